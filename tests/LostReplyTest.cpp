@@ -230,5 +230,10 @@ TEST_F(LostReplyTest, AnExpiredSessionLeadsToTheLogin) {
     UserInfo::sighinMgr->SighInToday();
     EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
     EXPECT_FALSE(AntiAddictionStandIn::Instance().isPlaying);
-    EXPECT_THAT(toasts, testing::Contains("登录已失效，请重新登录"));
+    // The login says why, until the player has read it.
+    Seconds(5);
+    EXPECT_TRUE(Sees("登录已失效，请重新登录"));
+    SavePicture("expired session");
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_FALSE(Sees("登录已失效，请重新登录"));
 }

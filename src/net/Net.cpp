@@ -142,8 +142,14 @@ void Net::OnUndecodableReply(NetPackage& package) {
 }
 
 void Net::OnRequestRefused(NetPackage& package) {
-    NetErrorCallback.Call(eNetError::eConnectFailed, package.Action->ActionId, package.Reader.Description());
-    if (package.Reader.StatusCode() == NetReader::NetLoggedOut) LoggedOut.Call();
+    const bool isLoggedOut = package.Reader.StatusCode() == NetReader::NetLoggedOut;
+    const std::string reason = package.Reader.Description();
+    NetErrorCallback.Call(eNetError::eConnectFailed, package.Action->ActionId, isLoggedOut ? "" : reason);
+    if (isLoggedOut) {
+        LoggedOut.Call();
+        // The player finds himself in the login scene. The message box survives the change, unlike a toast.
+        MessageBox::ShowMessage("提示", reason, false, nullptr);
+    }
     if (package.Player) package.onFailed();
 }
 
