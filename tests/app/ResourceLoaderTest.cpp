@@ -57,19 +57,24 @@ TEST_F(ResourceLoaderTest, DownloadProgressBarGrowsFromTheLeft) {
     }
 }
 
-TEST_F(ResourceLoaderTest, FailedUpdateCheckOffersToQuitTheGame) {
-    server.FailNextRequest("allver.ver.txt", 503, "");
-    BeginCheck();
-    ASSERT_TRUE(WaitFor(TextManger::NoNet));
-    EXPECT_FALSE(subscriber.ended);
+TEST_F(ResourceLoaderTest, FailedUpdateCheckCanBeRepeated) {
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        server.FailNextRequest("allver.ver.txt", 503, "");
+        attempt == 0 ? BeginCheck() : void(Tap("确定"));
+        ASSERT_TRUE(WaitFor(TextManger::DisconectFromGame));
+        EXPECT_FALSE(subscriber.ended);
+    }
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_TRUE(Device::IsQuitRequested());
+    EXPECT_TRUE(WaitFor([&] { return subscriber.ended; }));
+    EXPECT_FALSE(Device::IsQuitRequested());
 }
 
-TEST_F(ResourceLoaderTest, UpdateCheckWithoutNetworkShowsAnError) {
+TEST_F(ResourceLoaderTest, UpdateCheckWithoutNetworkOffersToQuitTheGame) {
     Device::SetNetworkReachable(false);
     BeginCheck();
     EXPECT_TRUE(Sees(TextManger::NoNet));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(Device::IsQuitRequested());
 }
 
 TEST_F(ResourceLoaderTest, UpdateCheckIsSkippedIfTheTablesAreLoaded) {

@@ -43,28 +43,34 @@ void ResourceLoader::OnSdkInit(BaseEventBody&) {
     EventManager::QueueSimpleEvent(CustomEventType::StartResourceLoad);
     view->Show();
     view->ProgressBar->UpdateProgress(0, 1);
-    if (!useResourceServer) {
+    if (useResourceServer)
+        CheckResources();
+    else
         StartLoadingData();
-    } else if (Device::NetworkReachable()) {
+    view->ShowCurStatus("检查资源");
+}
+
+void ResourceLoader::CheckResources() {
+    if (Device::NetworkReachable()) {
         ResmgrNative::Instance().BeginInit(
             Settings::Text("resourceUrl"),
             [me = Ref(this)](const std::string& err) {
                 if (me) me->OnInitFinish(err);
             },
             wantdownGroup, 1, true);
+    } else if (ConfigManager::IsLoaded()) {
+        StartLoadingData();
     } else {
-        OnCheckFailed();
+        TipOption::ShowMessage(TextManger::NoNet, [] { Device::Quit(); });
     }
-    view->ShowCurStatus("检查资源");
 }
 
-// If the check of the server's files fails, the game continues with the tables that are loaded already. If no
-// table is loaded yet, the game can't start, and the player has to restart it.
+// The game continues with the tables that are loaded already. Without any, it can't start.
 void ResourceLoader::OnCheckFailed() {
     if (ConfigManager::IsLoaded())
         StartLoadingData();
     else
-        TipOption::ShowMessage(TextManger::NoNet, [] { Device::Quit(); });
+        TipOption::ShowMessage(TextManger::DisconectFromGame, [this] { CheckResources(); });
 }
 
 void ResourceLoader::OnInitFinish(const std::string& err) {

@@ -31,6 +31,7 @@ private:
     void OnFrame() override;
 
     void OnSdkInit(BaseEventBody&);
+    void CheckResources();
     void OnInitFinish(const std::string& err);
     void DownLoadFinish();
     void StartLoadingData();
