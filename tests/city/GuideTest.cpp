@@ -23,6 +23,7 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/FighterBriefSlot.h"
 #include "net/Net.h"
+#include "platform/program/Program.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/ScrollView.h"
@@ -377,6 +378,9 @@ TEST_F(GuideTest, TutorialWithoutItsTargetStartsAgainAtTheNextEvent) {
     GameObject* const target = GameObject::Find("signBtn");
     target->SetActive(false);
     EventManager::DispatchSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    Frames();
+    Program::Frame(600);  // a phone call: the time away doesn't count
+    EXPECT_TRUE(IsInGuide());
     EXPECT_TRUE(WaitFor([] { return !IsInGuide(); }, 5));
     EXPECT_EQ(CountRequests(ActionType::GuideComplete), 0);
     target->SetActive(true);

@@ -99,7 +99,8 @@ TEST_F(UltimateTest, UltimateCanTargetAMindControlledEnemy) {
 
 TEST_F(UltimateTest, UltimateChoosesATargetAutomaticallyAfterTwoSeconds) {
     Begin(1000, "A100 C3", "enemy 3, enemy 5");
-    RealTime(1.8f);
+    World::Frame(600);  // a phone call: the player returns to his choice
+    RealTime(1.5f);
     EXPECT_FLOAT_EQ(Time::Scale(), 0.3f);
     RealTime(0.4f);
     EXPECT_EQ(Time::Scale(), 0);
