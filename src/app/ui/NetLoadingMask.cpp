@@ -1,6 +1,5 @@
 #include "app/ui/NetLoadingMask.h"
 
-#include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
@@ -28,11 +27,14 @@ void NetLoadingMask::OnNetLoading(BaseEventBody&) {
     }
     if (hint && !clickShelter->ActiveSelf()) hint->Restart();  // don't restart the delay if the mask is already visible
     ShowLoading(true);
-    _autoClose = StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(MaxSeconds, [this] {
-        const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEnteringGame();
-        const bool isReportingBattle = BattleManager::instance() && BattleManager::instance()->IsReportingResult();
-        if (!isEntering && !isReportingBattle) ShowLoading(false);
-    }));
+    _autoClose = StartRoutine(CloseAfterMaxSeconds());
+}
+
+Routine NetLoadingMask::CloseAfterMaxSeconds() {
+    co_await RealSeconds(MaxSeconds);
+    const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEnteringGame();
+    const bool isReportingBattle = BattleManager::instance() && BattleManager::instance()->IsReportingResult();
+    if (!isEntering && !isReportingBattle) ShowLoading(false);
 }
 
 void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {

@@ -21,6 +21,7 @@ private:
     void Despose() override;
     void OnNetLoading(BaseEventBody&);
     void OnNetLoadEnd(BaseEventBody&);
+    Routine CloseAfterMaxSeconds();
 
     RoutineHandle _autoClose;
 };
