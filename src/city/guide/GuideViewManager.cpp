@@ -167,7 +167,8 @@ GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& s
         clickShelter->Close();
         return TargetState::Free;
     }
-    GameObject* object = GameObject::Find(GuideCondition::GetTargetName(step));
+    const std::string targetName = GuideCondition::GetTargetName(step);
+    GameObject* object = targetName.empty() ? nullptr : GameObject::Find(targetName);
     // The row of a target that is scrolled away doesn't exist until the player scrolls back.
     if (!object) return m_targetList && m_targetList->IsActive() ? TargetState::Covered : TargetState::Missing;
     m_targetList = object->FindInAncestors<ScrollView>();
