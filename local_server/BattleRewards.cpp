@@ -41,8 +41,8 @@ void GiveRewardsAndExp(Request& request, Body& body, const Row& battle, int time
                        const std::vector<int>& heroes) {
     Role& role = *request.role;
     GiveCurrenciesAndItems(role, body, rewards);
-    const int lordExp = times * battle.Int("lordExp"), heroExp = times * battle.Int("heroExp");
-    GainLordExp(request.world, role, lordExp);
+    const int lordExp = GainLordExp(request.world, role, times * battle.Int("lordExp"));
+    const int heroExp = times * battle.Int("heroExp");
     body.Short(1).Short(role.level).Int(lordExp).Int(role.exp);
     body.Short(1).Int(heroes.size());
     for (const int id : heroes) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numeric>
 
 #include "Armies.h"
 #include "BattleRewards.h"
@@ -137,16 +138,26 @@ int64_t CooldownSecondsLeft(const Request& request, const Arena& arena) {
     return std::max<int64_t>(0, arena.cooldownEndTime - request.world.Now());
 }
 
-// Three random lords above the player, or the next ones if he is near the top.
+// Three random lords above the player. At the top, lords below him fill the list.
 std::vector<int> PickOpponentRanks(World& world, int rank) {
     std::vector<int> opponentRanks;
+    constexpr int LastTopRank = 12;  // up to it, the ranges below would consist of a single rank each
+    if (rank <= LastTopRank) {
+        const auto pickBetween = [&](int first, int last) {
+            std::vector<int> ranks(static_cast<size_t>(last - first + 1));
+            std::iota(ranks.begin(), ranks.end(), first);
+            std::ranges::sample(ranks, std::back_inserter(opponentRanks), 3 - std::ssize(opponentRanks), world.random);
+        };
+        pickBetween(std::max(1, rank - 6), rank - 1);
+        pickBetween(rank + 1, rank + 10);
+        return opponentRanks;
+    }
     for (const int percent : {92, 84, 70}) {
         const int randomRange = 1 + rank * 8 / 100;
         int opponentRank = std::min(rank - 1, rank * percent / 100 + static_cast<int>(world.random() % randomRange));
-        while (opponentRank > 0 && std::ranges::count(opponentRanks, opponentRank)) --opponentRank;
-        if (opponentRank > 0) opponentRanks.push_back(opponentRank);
+        while (std::ranges::count(opponentRanks, opponentRank)) --opponentRank;
+        opponentRanks.push_back(opponentRank);
     }
-    for (int opponentRank = rank + 1; opponentRanks.size() < 3; ++opponentRank) opponentRanks.push_back(opponentRank);
     return opponentRanks;
 }
 

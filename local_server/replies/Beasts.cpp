@@ -18,9 +18,15 @@ const Row& BeastRow(const Request& request, const Beast& beast) {
     return request.world.tables.Find("beastConfig", "typeId", beast.typeId);
 }
 
+bool CanFeedAnyBeast(const Request& request) {
+    return std::ranges::any_of(request.role->beasts, [&](const Beast& beast) {
+        return beast.level > 0 && BeastRow(request, beast).Int("nextStageTypeId") > 0;
+    });
+}
+
 }  // namespace
 
-static const DailyTask feedBeastTask(TaskKind::FeedBeast);
+static const DailyTask feedBeastTask(TaskKind::FeedBeast, CanFeedAnyBeast);
 
 static const Reply feedBeast(1620, [](Request& request, Body& body) {
     Beast& beast = FindRequestedBeast(request, "typeId");

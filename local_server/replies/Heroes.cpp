@@ -50,7 +50,8 @@ int GainHeroExp(const World& world, const Role& role, Hero& hero, int exp) {
     hero.exp += exp;
     while (true) {
         const int neededExp = world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv");
-        if (neededExp <= 0 || hero.exp < neededExp) return exp;
+        if (neededExp <= 0) return std::max(0, exp - std::exchange(hero.exp, 0));  // the maximum level
+        if (hero.exp < neededExp) return exp;
         if (hero.level >= role.level) {
             const int lostExp = hero.exp - (neededExp - 1);
             hero.exp -= lostExp;

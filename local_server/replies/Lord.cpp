@@ -1,6 +1,7 @@
 #include "replies/Lord.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace local_server {
 
@@ -12,15 +13,14 @@ bool HasMaxLevel(const World& world, const Role& role) {
     return ExpToNextLevel(world, role) <= 0;
 }
 
-void GainLordExp(const World& world, Role& role, int exp) {
+int GainLordExp(const World& world, Role& role, int exp) {
     role.exp += exp;
-    while (!HasMaxLevel(world, role)) {
-        const int neededExp = ExpToNextLevel(world, role);
-        if (role.exp < neededExp) break;
-        role.exp -= neededExp;
+    while (!HasMaxLevel(world, role) && role.exp >= ExpToNextLevel(world, role)) {
+        role.exp -= ExpToNextLevel(world, role);
         ++role.level;
     }
     AddMissingBeasts(world, role);
+    return HasMaxLevel(world, role) ? std::max(0, exp - std::exchange(role.exp, 0)) : exp;
 }
 
 void AddMissingBeasts(const World& world, Role& role) {

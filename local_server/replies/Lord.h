@@ -4,8 +4,9 @@
 
 namespace local_server {
 
-// Adds experience and raises the lord's level, which may unlock beasts.
-void GainLordExp(const World& world, Role& role, int exp);
+// Adds experience and raises the lord's level, which may unlock beasts. Returns the gained experience: what exceeds the
+// maximum level is lost.
+int GainLordExp(const World& world, Role& role, int exp);
 bool HasMaxLevel(const World& world, const Role& role);  // true if more experience has no effect
 
 // Adds missing beasts: those unlocked by the lord's level, and the others at level 0.

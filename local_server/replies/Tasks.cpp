@@ -18,11 +18,11 @@ void GiveTaskReward(const Request& request, Body& body, const Row& task) {
     Role& role = *request.role;
     const ItemChange gold = role.GainItem(Gold, task.Int("gold")),
                      diamonds = role.GainItem(Diamond, task.Int("diamond"));
-    const int stamina = task.Int("tiliValue"), lordExp = task.Int("lordExp");
+    const int stamina = task.Int("tiliValue");
     body.Int(gold.difference).Int(gold.count).Int(diamonds.difference).Int(diamonds.count).Short(stamina);
     WriteItemChanges(body, role.GainItems(task.Pairs("rewardItem")));
     GainStamina(request, stamina);
-    GainLordExp(request.world, role, lordExp);
+    const int lordExp = GainLordExp(request.world, role, task.Int("lordExp"));
     body.Short(role.level).Int(lordExp).Int(role.exp);
     WriteStamina(request, body);
 }
@@ -99,8 +99,8 @@ struct DailyTasks {
     std::set<int> claimedTaskIds;
 };
 
-std::set<TaskKind>& OfferedTaskKinds() {
-    static std::set<TaskKind> kinds;
+std::map<TaskKind, DailyTask::Condition>& OfferedTaskKinds() {
+    static std::map<TaskKind, DailyTask::Condition> kinds;
     return kinds;
 }
 
@@ -127,10 +127,16 @@ int TaskProgress(const Request& request, const Row& task) {
     }
 }
 
+bool IsOffered(const Request& request, const Row& task) {
+    const auto kind = OfferedTaskKinds().find(TaskKindOf(task));
+    if (kind == OfferedTaskKinds().end()) return false;
+    return !kind->second || TaskProgress(request, task) >= task.Int("condition") || kind->second(request);
+}
+
 }  // namespace
 
-DailyTask::DailyTask(TaskKind kind) {
-    OfferedTaskKinds().insert(kind);
+DailyTask::DailyTask(TaskKind kind, Condition canBeDone) {
+    OfferedTaskKinds()[kind] = canBeDone;
 }
 
 static const DailyTask mealTask(TaskKind::Meal), supplyTask(TaskKind::Supply), loginTask(TaskKind::Login);
@@ -157,7 +163,7 @@ void AddBattleTaskProgress(const Request& request, const Row& battle, int times)
 static const Reply dailyTasks(1152, [](Request& request, Body& body) {
     std::vector<const Row*> tasks;
     for (const auto& [taskId, row] : request.world.tables.Get("dailyTaskConfig", "taskId")) {
-        if (OfferedTaskKinds().contains(TaskKindOf(row))) tasks.push_back(&row);
+        if (IsOffered(request, row)) tasks.push_back(&row);
     }
     body.List(tasks, [&](const Row* task) {
         const bool isClaimed = request.Daily<DailyTasks>().claimedTaskIds.contains(task->Int("taskId"));
@@ -168,7 +174,7 @@ static const Reply dailyTasks(1152, [](Request& request, Body& body) {
 
 static const Reply finishDailyTask(1153, [](Request& request, Body& body) {
     const Row& task = request.world.tables.Find("dailyTaskConfig", "taskId", request.Int("tId"));
-    if (!OfferedTaskKinds().contains(TaskKindOf(task))) Refuse("没有这个任务");
+    if (!IsOffered(request, task)) Refuse("没有这个任务");
     if (TaskProgress(request, task) < task.Int("condition")) Refuse("任务尚未完成");
     if (!request.Daily<DailyTasks>().claimedTaskIds.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
     GiveTaskReward(request, body, task);

@@ -45,7 +45,9 @@ std::vector<int> CurrentMainTasks(const Request& request);
 // Offers the daily tasks of a type. Defined in the file of the feature that counts them:
 //     static const DailyTask lottery(TaskKind::Lottery);
 struct DailyTask {
-    explicit DailyTask(TaskKind kind);
+    using Condition = bool (*)(const Request&);
+    // Uncompleted tasks are only offered while the condition is true; null: always.
+    explicit DailyTask(TaskKind kind, Condition canBeDone = nullptr);
 };
 
 // Counts an action for the daily tasks of this type.

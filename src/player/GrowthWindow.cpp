@@ -23,6 +23,7 @@ AttrGrowthView* AttrGrowthView::Make(Layout& ui, float width) {
 
 void AttrGrowthView::Show(const std::string& title, const FormatValue& pre, const FormatValue& cur) {
     AttrChangeView::Show(title, pre, cur);
+    arrow->gameObject->SetActive(!curValue->text.empty());
     curValue->color = curValue->text == preValue->text ? Theme::SecondaryText : Theme::Good;
 }
 

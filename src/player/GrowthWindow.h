@@ -16,7 +16,7 @@ public:
 
     static AttrGrowthView* Make(Layout& ui, float width);
 
-    // The new value is green, or grey if it is unchanged.
+    // The new value is green, or grey if it is unchanged. Without one, the arrow is hidden.
     void Show(const std::string& title, const FormatValue& pre, const FormatValue& cur);
     void Play(float delay, float seconds, const std::string& newValue);
 

@@ -184,6 +184,17 @@ TEST_F(TaskWindowTest, PlayerActionsUpdateTheRedDotOfDailyTasks) {
     EXPECT_EQ(CountRequests(ActionType::DailyTaskInfo), asked);
 }
 
+TEST_F(TaskWindowTest, FeedingIsNoDailyTaskOnceAllBeastsAreComplete) {
+    static constexpr int FeedBeasts = 1191, CompletePhoenix = 15;
+    const auto isOffered = [] { return UserInfo::dailyTaskManager->taskMap().Contains(FeedBeasts); };
+    Begin();
+    EXPECT_TRUE(WaitFor(isOffered));
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.beasts.front().typeId = CompletePhoenix; });
+    UserInfo::dailyTaskManager->RefreshAllInfo(nullptr);
+    EXPECT_TRUE(WaitFor([&] { return !isOffered(); }));
+}
+
 TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     StartLoggedIn();
     server.EditWorld([](local_server::World& world) {  // 9:00, when there is no free meal
@@ -205,7 +216,8 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     SavePicture("daily tasks");
 
     // A late reply from before the claim offers the reward again, so the tasks are fetched once more.
-    UserInfo::dailyTaskManager->ApplyTasks({{.typeId = 1021, .curValue = 1}});
+    UserInfo::dailyTaskManager->ApplyTasks(
+        {{.typeId = 1021, .curValue = 1}, {.typeId = 1131, .curValue = 1}, {.typeId = 1011}});
     EXPECT_EQ(Tasks(list)[0], 1021);
     EXPECT_TRUE(WaitFor([&] { return Tasks(list)[0] == 1131; }));
 

@@ -64,9 +64,10 @@ TEST_F(LocalServerRules, LordLevelUpUnlocksNewBeasts) {
     EXPECT_EQ(role.beasts[1].level, 0);
     role.beasts[0] = {.typeId = 12, .level = 5};
 
-    GainLordExp(world, role, 35);
+    EXPECT_EQ(GainLordExp(world, role, 35), 30);
     EXPECT_EQ(role.level, 3);  // the highest level in the test's table
-    EXPECT_EQ(role.exp, 5);
+    EXPECT_EQ(role.exp, 0);
+    EXPECT_EQ(GainLordExp(world, role, 35), 0);
     ASSERT_EQ(role.beasts.size(), 2u);
     EXPECT_EQ(role.beasts[0].typeId, 12);
     EXPECT_EQ(role.beasts[1].level, 1);
@@ -81,6 +82,10 @@ TEST_F(LocalServerRules, HeroAtTheLordsLevelGainsNoMoreThanTheRestOfHisLevel) {
     EXPECT_EQ(GainHeroExp(world, role, hero, 100), 0);
     EXPECT_EQ(hero.level, 2);
     EXPECT_EQ(hero.exp, 19);
+    role.level = 3;
+    EXPECT_EQ(GainHeroExp(world, role, hero, 100), 1);
+    EXPECT_EQ(hero.level, 3);  // the highest level
+    EXPECT_EQ(GainHeroExp(world, role, hero, 100), 0);
 }
 
 TEST_F(LocalServerRules, NpcLordLevelIsClampedToTheLevelTable) {

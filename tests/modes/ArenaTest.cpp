@@ -238,6 +238,26 @@ TEST_F(NewPlayerArenaTest, NewPlayerFindsAWeakOpponentInTheArena) {
     EXPECT_LT(std::ranges::min(lords, {}, &NetArenaPlayerInfo::power).power, powerByThen);
 }
 
+TEST_F(NewPlayerArenaTest, LordAtTheTopOfTheArenaGetsOtherOpponentsAfterARefresh) {
+    Begin([](local_server::Role& role) {
+        role.level = 99;
+        role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
+    });
+    MainCityManager::Open<ArenaWindow>();
+    const auto& lords = UserInfo::arenaInfo->targetPlayerList;
+    ASSERT_TRUE(WaitFor([&] { return lords.size() == 3; }));
+    EXPECT_LE(UserInfo::arenaInfo->curRank, 2);
+    std::set<int> ranks;
+    for (int i = 0; i < 10; ++i) {
+        for (const NetArenaPlayerInfo& lord : lords) ranks.insert(lord.rank);
+        bool isRefreshed = false;
+        Net::Send(ActionType::ArenaRefreshTarget, {UserInfo::Session(), [&](ActionResult*) { isRefreshed = true; }},
+                  ActionParam().Short("targetNum", 3));
+        ASSERT_TRUE(WaitFor([&] { return isRefreshed; }));
+    }
+    EXPECT_GT(ranks.size(), 4u);
+}
+
 TEST_F(ArenaTest, ArenaDefeatStartsACooldownThatDiamondsCanEnd) {
     ASSERT_TRUE(Challenge());
     KillAll(BattleSide::User);

@@ -15,12 +15,14 @@
 #include "player/LordInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
-void AwardSlot::ShowExperienceGain(const FighterAwardInfo& award, int oldMax, int newMax) {
+void AwardSlot::ShowExperienceGain(const FighterAwardInfo& award, const LevelExpDataBase& table) {
+    const bool isLastLevel = award.gainExp == 0 && table.IsLastLevel(award.curLV);
+    expLb->text = isLastLevel ? "已满级" : "经验+" + std::to_string(award.gainExp);
     ShowLevel(award.levelBeforeBattle, false);
     const auto onLevelUp = [this, level = award.levelBeforeBattle]() mutable { ShowLevel(++level, true); };
     const auto onEnd = [this, award] { ShowLevel(award.curLV, award.curLV > award.levelBeforeBattle); };
-    expBar->Show(award.expBeforeBattle, oldMax, award.levelBeforeBattle, award.curExp, newMax, award.curLV, onLevelUp,
-                 onEnd);
+    expBar->Show(award.expBeforeBattle, table.GetExpToNextLevel(award.levelBeforeBattle), award.levelBeforeBattle,
+                 award.curExp, table.GetExpToNextLevel(award.curLV), award.curLV, onLevelUp, onEnd);
 }
 
 void AwardSlot::ShowLevel(int level, bool isNew) {
@@ -38,16 +40,12 @@ void AwardSlot::OnAnimate() {
 
 void LordAwardSlot::GetAward(const LordInfo& lord, const FighterAwardInfo& award) {
     icon->name = "lord" + std::to_string(lord.TypeId);
-    expLb->text = "经验+" + std::to_string(award.gainExp);
-    const LordExpDataBase& table = ConfigManager::lordExpData;
-    ShowExperienceGain(award, table.GetExpToNextLevel(award.levelBeforeBattle), table.GetExpToNextLevel(award.curLV));
+    ShowExperienceGain(award, ConfigManager::lordExpData);
 }
 
 void FighterAwardSlot::GetAward(const std::shared_ptr<FighterInfo>& hero, const FighterAwardInfo& award) {
     icon->Show(hero);
-    expLb->text = "经验+" + std::to_string(award.gainExp);
-    const FighterExpConfigDataBase& table = ConfigManager::fighterExpData;
-    ShowExperienceGain(award, table.GetExpToNextLevel(award.levelBeforeBattle), table.GetExpToNextLevel(award.curLV));
+    ShowExperienceGain(award, ConfigManager::fighterExpData);
 }
 
 void LordAwardSlot::ShowPortraitOnly(const FighterBattleAttribute& lord) {

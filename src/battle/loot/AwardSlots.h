@@ -8,6 +8,7 @@ class PieceWidget;
 class FighterBriefItem;
 class FighterInfo;
 class Label;
+class LevelExpDataBase;
 class LordInfo;
 struct FighterAwardInfo;
 struct FighterBattleAttribute;
@@ -28,7 +29,7 @@ public:
     GameObject* bouncingPortrait = nullptr;
 
 protected:
-    void ShowExperienceGain(const FighterAwardInfo& award, int oldMax, int newMax);
+    void ShowExperienceGain(const FighterAwardInfo& award, const LevelExpDataBase& table);
 
 private:
     void OnAnimate() override;

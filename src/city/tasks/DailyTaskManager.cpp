@@ -1,6 +1,7 @@
 #include "city/tasks/DailyTaskManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/EventManager.h"
 #include "app/ui/UIManager.h"
@@ -30,7 +31,11 @@ bool DailyTaskManager::AreTasksFromThisHour() const {
 
 void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
     m_replyTime = Net::ServerTime();
-    for (const NetDailyTaskInfo& info : tasks) UpdateTask(info);
+    const OrderedMap<int, std::shared_ptr<DailyTask>> previousTasks = std::exchange(_taskMap, {});
+    for (const NetDailyTaskInfo& info : tasks) {
+        if (const auto* task = previousTasks.Find(info.typeId)) _taskMap.Add(info.typeId, *task);
+        UpdateTask(info);
+    }
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
     // The reply may be older than an action of the player, such as a claimed reward, and an open window shows it.
     if (m_needsReload) RefreshAllInfo(nullptr, false);

@@ -14,6 +14,7 @@ public:
     using ConfigTable::ConfigTable;
 
     int GetExpToNextLevel(int curLevel) const;  // INT_MAX at the last level
+    bool IsLastLevel(int level) const { return !GetConfigByID(level); }
 };
 
 class FighterExpConfigDataBase : public LevelExpDataBase {

@@ -4,8 +4,10 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/SideSheet.h"
 #include "app/ui/TipPool.h"
+#include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/lords/BeastConfig.h"
+#include "config/lords/LordConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/BeastInfo.h"
 #include "player/Funds.h"
@@ -27,15 +29,20 @@ void BeastLvUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
 
 void BeastLvUpWindow::UpdateDisplay() {
     const int level = info->curLv;
-    lvChangeView->Show("等级", level, level + 1);
-    powerChangeView->Show("战斗力", info->power, info->CalculatePower(level + 1));
-    skillLvChangeView->Show(TextManger::SkillLv, level, level + 1);
+    const bool isLastLevel = ConfigManager::lordExpData.IsLastLevel(level);
+    const auto nextValue = [&](int value) { return isLastLevel ? FormatValue("") : FormatValue(value); };
+    lvChangeView->Show("等级", level, nextValue(level + 1));
+    powerChangeView->Show("战斗力", info->power, nextValue(info->CalculatePower(level + 1)));
+    skillLvChangeView->Show(TextManger::SkillLv, level, nextValue(level + 1));
     for (size_t i = 0; i < attrChangeViewList.size(); ++i) {
         const FighterAttrEnum type = GrowthWindow::Attributes[i];
         const float growth = info->config->growAttrValueMap.Get(type);
         const auto valueAtLevel = [&](int lv) { return RoundHalfEven(growth * static_cast<float>(lv)); };
-        attrChangeViewList[i]->Show(TextManger::GetAttrDesc(type), valueAtLevel(level), valueAtLevel(level + 1));
+        attrChangeViewList[i]->Show(TextManger::GetAttrDesc(type), valueAtLevel(level),
+                                    nextValue(valueAtLevel(level + 1)));
     }
+    buttonsObj->SetActive(!isLastLevel);
+    maxLevelObj->SetActive(isLastLevel);
     UpdateCost();
 }
 
@@ -74,7 +81,7 @@ BeastLvUpWindow* BeastLvUpWindow::Make(Layout& ui) {
         ui.Line();
         page->attrChangeViewList = ui.Repeat(std::ssize(GrowthWindow::Attributes), buildRow);
         ui.Space();
-        ui.Row({.width = SideSheet::Width, .gap = 16}, [&] {
+        page->buttonsObj = ui.Row({.width = SideSheet::Width, .gap = 16}, [&] {
             const auto buildButton = [&](const char* text, const char* name, Amount*& price) {
                 GameObject* object = nullptr;
                 ui.Column({.width = 198, .gap = 8, .crossAlign = Align::Middle}, [&] {
@@ -88,6 +95,8 @@ BeastLvUpWindow* BeastLvUpWindow::Make(Layout& ui) {
             page->oneUpBtn = buildButton("升一级", "BeastUpOneBtn", page->oneCostLb);
             page->maxUpBtn = buildButton("升至99级", "BeastUpMaxBtn", page->maxCostLb);
         });
+        page->maxLevelObj = ui.Row({.width = SideSheet::Width, .height = 64, .align = Align::Middle},
+                                   [&] { ui.Text("已满级", 28, Theme::SecondaryText); });
     });
     return page;
 }

@@ -15,6 +15,8 @@ public:
     GameObject* maxUpBtn = nullptr;
     Amount* oneCostLb = nullptr;
     Amount* maxCostLb = nullptr;
+    GameObject* buttonsObj = nullptr;
+    GameObject* maxLevelObj = nullptr;  // text instead of the buttons at the last level
 
     static BeastLvUpWindow* Make(Layout& ui);
 

@@ -8,6 +8,7 @@
 #include "app/ui/TipPool.h"
 #include "battle/GameFormula.h"
 #include "config/ConfigManager.h"
+#include "config/fighters/FighterGrowth.h"
 #include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/skills/SkillConfig.h"
@@ -56,7 +57,9 @@ void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, Skill
     nameLb->text = m_info->config->name;
     lvLb->text = isLocked ? UnlockText(slot) : "等级 " + std::to_string(m_info->level);
     lockObj->SetActive(isLocked);
-    unLockObj->SetActive(!isLocked);
+    const bool isLastLevel = !isLocked && ConfigManager::fighterExpData.IsLastLevel(m_info->level);
+    unLockObj->SetActive(!isLocked && !isLastLevel);
+    maxLevelObj->SetActive(isLastLevel);
     if (isLocked) return;
     const int cost = GameFormula::GetSkillUpCost(m_info->level);
     const bool isEnough = UserInfo::EnoughGold(cost);
@@ -170,6 +173,7 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
                 item->goldLb = ui.Amount(20, 18);
                 item->goldLb->Show(IconData::GoldIcon, GameFormula::GetSkillUpCost(1));
             });
+            item->maxLevelObj = ui.Text("已满级", 22, Theme::SecondaryText)->gameObject;
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
         ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // level-up text beside the icon
