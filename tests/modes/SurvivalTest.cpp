@@ -66,6 +66,12 @@ protected:
                   ActionParam().Short("battleResult", 0).Set("surviveResult", result));
         ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::SurviveBattleResult) == asked + 1; }));
     }
+    void RequestRun() {
+        const int asked = CountRequests(ActionType::SurviveBattleInfo);
+        Net::Send(ActionType::SurviveBattleInfo, nullptr);
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::SurviveBattleInfo) == asked + 1; }));
+        Frames(2);
+    }
     void WinIsland() {
         for (int level = 0; level < 3; ++level) WinLevel();
         MainCityManager::Open<SurviveBattleWindow>();
@@ -77,6 +83,23 @@ protected:
         for (Fighter* fighter : all) fighter->BeenSeckill();
     }
 };
+
+TEST_F(SurvivalTest, TheLastEnemyIsNotCutOffByTheEndOfTheScroll) {
+    constexpr int LastLevelId = 73;
+    while (Run().curLevelId != LastLevelId) {
+        WinLevel();
+        RequestRun();
+        if (!Run().anyExtraReward) continue;
+        Net::Send(ActionType::SurviveBattleGetReward, nullptr);
+        ASSERT_TRUE(WaitFor([] { return !Run().anyExtraReward; }));
+    }
+    MainCityManager::Open<SurviveBattleWindow>();
+    Seconds(1);
+    SavePicture("survival end");
+    const GameObject* button = UiDriver::Find("SurviveFightBtn");
+    ASSERT_TRUE(button);
+    EXPECT_LT(Ui::PositionOf(button).x + button->Get<Widget>()->size.x / 2, SilkScroll::HalfWidth - 28);
+}
 
 // An island's ground overlaps the one before, so all grounds are drawn before the first enemy.
 TEST_F(SurvivalTest, SurvivalIslandsAreDrawnBehindAllEnemies) {

@@ -215,14 +215,18 @@ static const Template<SurviveBattleWindow> surviveWindow(
             constexpr float ScrollMiddleY = (SilkScroll::Top + SilkScroll::Bottom) / 2;
             ui.Add<SilkScroll>(Screen::Full, Screen::Full);
             ui.At(0, ScrollMiddleY, [&] {
+                const auto buildIslands = [&] {
+                    ui.Stack(0, 0, [&] {
+                        ui.At(0, -ScrollMiddleY, [&] {
+                            window.islandPaintings =
+                                ui.List<IslandPainting>("Prefabs/UI/SurviveStageGround", 0, {.gap = 0});
+                        });
+                        window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
+                    });
+                    ui.Space(IslandPainting::EndWidth);
+                };
                 ui.Scroll({.width = 2 * SilkScroll::HalfWidth, .height = SilkScroll::Top - SilkScroll::Bottom}, [&] {
-                      ui.Stack(0, 0, [&] {
-                          ui.At(0, -ScrollMiddleY, [&] {
-                              window.islandPaintings =
-                                  ui.List<IslandPainting>("Prefabs/UI/SurviveStageGround", 0, {.gap = 0});
-                          });
-                          window.stageViews = ui.List<SurviveStageView>("Prefabs/UI/SurviveStageView", 0, {.gap = 0});
-                      });
+                      ui.Row({.gap = 0}, buildIslands);
                   })->isHorizontal = true;
             });
             ui.Add<SilkScrollRolls>(Screen::Full, Screen::Full);

@@ -78,6 +78,8 @@ void SurviveStageView::ShowIsland(IslandPainting& island, const SurviveStageInfo
     island.depth = stage.index;  // drawn above the mountains of the previous island
     island.seed = 5 + stage.id;
     island.isReached = GetTitleState(stage) != IslandTitle::Ahead;
+    const bool isLast = stage.index + 1 == std::ssize(UserInfo::surviveManager->stageMap);
+    island.roadEnd = isLast ? 1 + IslandPainting::EndWidth / Width : IslandPainting::RoadOverlap;
     island.travelledFraction =
         GetTitleState(stage) == IslandTitle::Past ? 1.01f : GetCarriageRoadFraction(stage).value_or(0);
 }

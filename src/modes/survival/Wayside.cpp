@@ -41,14 +41,14 @@ void IslandPainting::Paint() {
         m_roadAndGrass.Add(
             Ink::Recolored(Ink::PaintStroke(path, {.width = width, .wetFraction = 1, .hasRoundStart = false}), color));
     };
-    addRoad(56, Color::Bytes(230, 209, 166), -0.01f, 1.01f);
+    addRoad(56, Color::Bytes(230, 209, 166), -0.01f, roadEnd);
     if (travelledFraction > 0) {
         addRoad(16, Ink::Paper.WithAlpha(0.7f), -0.01f, travelledFraction);
         addRoad(10, Ink::Red, -0.01f, travelledFraction);
     }
     const Color grass = (isReached ? Color::Bytes(116, 128, 84) : Color::Bytes(140, 134, 118)).WithAlpha(0.62f);
     for (int i = 0; i < 18; ++i) {
-        const glm::vec2 at((Ink::SeededRandom(seed + 81, i) - 0.5f) * size.x,
+        const glm::vec2 at((Ink::SeededRandom(seed + 81, i) * roadEnd - 0.5f) * size.x,
                            -116 - 62 * Ink::SeededRandom(seed + 82, i));
         for (const float blade : {-1.0f, 0.0f, 1.0f})
             m_roadAndGrass.Add(

@@ -12,7 +12,10 @@ class IslandPainting : public Widget {
 public:
     int seed = 1;
     bool isReached = true;
-    float travelledFraction = 0;  // fraction of the road that is drawn in red
+    float travelledFraction = 0;                 // fraction of the road that is drawn in red
+    static constexpr float RoadOverlap = 1.01f;  // end of the road, so that it has no gap before the next island
+    static constexpr float EndWidth = 100;       // width of the scroll behind the last island, for its last enemy
+    float roadEnd = RoadOverlap;
 
     static float RoadY(float roadFraction);  // roadFraction: 0 at the left, 1 at the right
     std::optional<bool> IsDarkAt(glm::vec2) const override { return false; }
