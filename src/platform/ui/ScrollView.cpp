@@ -34,12 +34,20 @@ float ScrollView::Position() const {
     return m_position;
 }
 
+// The length of the view's end that cameras and round corners of a long phone may cover. The last row can be scrolled
+// out of it.
+static float CoveredLength(const ScrollView& view) {
+    if (!view.isHorizontal) return 0;
+    const float end = view.size.x / 2 + (view.startsAtRight ? -1.0f : 1.0f) * view.gameObject->Position().x;
+    return std::max(0.0f, end - Screen::MinSize.x / 2 - Screen::ExtraEdgeDistance().x);
+}
+
 float ScrollView::Range() const {
     if (!Exists(content)) return 0;
     const int axis = isHorizontal ? 0 : 1;
     const Widget* widget = content->Get<Widget>();
     const float start = widget ? widget->size[axis] / 2 : 0;
-    return std::max(0.0f, start + ExtentOf(content, 0) - size[axis]);
+    return std::max(0.0f, start + ExtentOf(content, 0) - size[axis] + CoveredLength(*this));
 }
 
 void ScrollView::MoveTo(float position) {

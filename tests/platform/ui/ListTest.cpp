@@ -5,6 +5,7 @@
 
 #include <numeric>
 
+#include "platform/services/Device.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Ui.h"
 
@@ -75,6 +76,19 @@ TEST_F(ListTest, ListCreatesOnlyTheVisibleRows) {
     view->Scroll(1e6f);
     EXPECT_EQ(Read(list).back(), "999");
     EXPECT_LT(list->gameObject->Children().size(), 25u);
+}
+
+TEST_F(ListTest, LastRowLeavesTheCoveredSideOfALongPhone) {
+    constexpr int CoveredUnits = 44;
+    view->isHorizontal = true;
+    list->columns = 0;
+    list->Show(Numbers(20), &NumberRow::Show);
+    const float range = view->Range();
+    Device::SetScreenSize(1600, 720);
+    EXPECT_EQ(view->Range(), range);
+    view->gameObject->localPosition.x = Screen::HalfSize().x - view->size.x / 2;
+    EXPECT_EQ(view->Range(), range + CoveredUnits);
+    Device::Reset();
 }
 
 TEST_F(ListTest, ListKeepsItsScrollPositionUntilHidden) {
