@@ -28,8 +28,7 @@ bool UseExpLogic::IsPill(const ItemConfig& config) {
 bool UseExpLogic::IsFighterReachMaxLv(const FighterInfo& fighter) {
     const int lordLevel = UserInfo::lordInfo->level;
     if (lordLevel != fighter.level) return lordLevel < fighter.level;
-    const bool isMaxLevel = !ConfigManager::fighterExpData.GetConfigByID(fighter.level);
-    return isMaxLevel || fighter.curExp >= fighter.maxExp - 1;
+    return ConfigManager::fighterExpData.IsLastLevel(fighter.level) || fighter.curExp >= fighter.maxExp - 1;
 }
 
 int64_t UseExpLogic::GetExpToLimit(const FighterInfo& fighter) {
@@ -115,11 +114,16 @@ UseExpItem* GameFactory::CreateExpItem() {
 
 static constexpr size_t MinRowCount = 5;
 
-// Animates towards the current experience, and starts from 0 after each level-up.
+// Animates towards the current experience. After a level-up, the ring becomes full first, and starts again from 0.
 void ExpRing::OnAnimate() {
-    constexpr float FillPerSecond = 1.6f;
-    if (m_animatedValue > Value()) m_animatedValue = 0;
-    m_animatedValue = std::min(Value(), m_animatedValue + FillPerSecond * Time::UnscaledDelta());
+    constexpr float FillPerSecond = 1.6f, EndOfFilling = 1.3f;  // beyond 1, so that the full ring stays for a moment
+    if (m_animatedValue >= EndOfFilling) {
+        m_isFilling = false;
+        m_animatedValue = 1;
+    }
+    if (!m_isFilling && m_animatedValue > Value()) m_animatedValue = 0;
+    m_animatedValue =
+        std::min(m_isFilling ? EndOfFilling : Value(), m_animatedValue + FillPerSecond * Time::UnscaledDelta());
 }
 
 void ExpRing::Draw(Painter& painter) {
@@ -131,14 +135,13 @@ void ExpRing::Draw(Painter& painter) {
         m_trackMesh = Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 358,
                                     {.width = width, .wetFraction = 0.9f, .seed = 3});
     }
-    if (m_paintedValue != m_animatedValue) {
-        m_paintedValue = m_animatedValue;
-        m_strokeMesh =
-            Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 360 * m_animatedValue - 3,
-                          {.width = width * 1.1f, .wetFraction = m_animatedValue < 1 ? 0.72f : 1, .seed = 5});
+    const float value = std::min(m_animatedValue, 1.0f);
+    if (std::exchange(m_paintedValue, value) != value) {
+        m_strokeMesh = Ink::PaintArc({0, 0}, radius, TopDegrees, TopDegrees - 360 * value - 3,
+                                     {.width = width * 1.1f, .wetFraction = value < 1 ? 0.72f : 1, .seed = 5});
     }
     painter.Draw(m_trackMesh, Ink::Black.Faded(0.12f));
-    if (m_animatedValue > 0) painter.Draw(m_strokeMesh, Tint());
+    if (value > 0) painter.Draw(m_strokeMesh, Tint());
 }
 
 void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
@@ -163,7 +166,10 @@ void UseExpView::ShowLevel() {
     heroLevelLb->text = TextManger::Lv + std::to_string(curFighter->level);
     lordLvLb->text = Format("主公等级:{0}", UserInfo::lordInfo->level);
     ShowExp(*expBar, *expLb, curFighter->curExp, curFighter->maxExp);
-    if (std::exchange(m_shownLevel, curFighter->level) < curFighter->level) levelTween->Restart();
+    if (std::exchange(m_shownLevel, curFighter->level) < curFighter->level) {
+        levelTween->Restart();
+        expBar->FillForLevelUp();
+    }
 }
 
 void UseExpView::ShowItems() {

@@ -46,6 +46,8 @@ private:
 // The hero's experience as a brush stroke around his picture. When the ring is full, he reaches a new level.
 class ExpRing : public ProgressBar {
 public:
+    void FillForLevelUp() { m_isFilling = true; }
+    void OnDisable() override { m_isFilling = false; }
     void OnAnimate() override;
     void Draw(Painter& painter) override;
 
@@ -53,6 +55,7 @@ private:
     Mesh m_trackMesh, m_strokeMesh;
     float m_paintedSize = 0;
     float m_animatedValue = 0;  // animated experience value, which follows the real one
+    bool m_isFilling = false;   // the ring must be full once before it shows the experience of the new level
     float m_paintedValue = -1;
 };
 

@@ -183,6 +183,7 @@ void ZhenRongView::UpdateFighterDisplay() {
         if (curChoosePosition == FighterPosition::All || curChoosePosition == position) shownSlots.push_back(slot);
     }
     fighterGrid->Show(shownSlots, [this](FighterZhenrongSlot& row, const Slot& slot) { row.Init(slot, *this); });
+    noHeroesObj->SetActive(shownSlots.empty());
     UpdateLineupSlots();
 }
 
@@ -464,9 +465,11 @@ void ZhenRongView::BuildWithExtraContent(ZhenRongView& view, Layout& ui, const L
                 ui.Column({.width = 88, .gap = 8}, [&] {
                     view.tagMenu = TagMenu::Build(ui, {"全部", "前排", "中排", "后排"}, 88, 62, Skin::Lacquer);
                 });
-                ui.Scroll([&] {
+                const ScrollView* heroList = ui.Scroll([&] {
                     view.fighterGrid = ui.List<FighterZhenrongSlot>("Prefabs/UI/FighterZhenRongSlot", 8, {.gap = 5});
                 });
+                view.noHeroesObj = ui.InFrontOf(heroList->gameObject, 0, 0,
+                                                [&] { ui.Text("这里还没有武将", 26, Theme::SecondaryText); });
             });
         });
     });

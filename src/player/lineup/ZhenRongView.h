@@ -82,6 +82,7 @@ public:
     Label* beastIcon = nullptr;
     Label* powerNumLb = nullptr;
     List<FighterZhenrongSlot>* fighterGrid = nullptr;
+    GameObject* noHeroesObj = nullptr;              // text instead of an empty hero list
     std::vector<ShangZhenSlot*> shangzhenSlotList;  // places of the lineup, from front to back
     Widget* flyingPieceLayer = nullptr;             // parent of hero pictures that fly between hero list and lineup
     ::StrategyWindow* StrategyWindow = nullptr;
