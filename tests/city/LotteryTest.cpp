@@ -159,7 +159,7 @@ TEST_F(LotteryTest, UsingATicketFromTheBagStartsADraw) {
     ConfirmAllHeroes();
     EXPECT_EQ(UserInfo::GetItemNum(ItemConfig::DiamondLotteryItemTypeID), 0);
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
-    EXPECT_TRUE(WaitFor("物品数量不足"));
+    EXPECT_TRUE(WaitFor("求贤令用完了"));
     EXPECT_EQ(CountRequests(ActionType::LotteryStart), 1);
     ExpectSameBag();
 }

@@ -159,6 +159,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
             // Not a Fade, which would show the closed gate above the opening doors.
             auto* appearTween = display->heroAndFlagsObj->Add<TweenAlpha>();
             appearTween->from = 0;
+            appearTween->delay = EntranceSeconds * 0.25f;  // the hero would stand in front of the closed doors
             appearTween->seconds = Fade::DefaultSeconds;
             auto* moveDownTween = display->heroAndFlagsObj->Add<TweenPosition>();
             moveDownTween->from = {0, 80, 0};

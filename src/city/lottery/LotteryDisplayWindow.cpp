@@ -13,15 +13,22 @@
 #include "city/lottery/HallGate.h"
 #include "city/lottery/LotteryController.h"
 #include "config/ConfigManager.h"
+#include "config/OrEmpty.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "net/records/NetFighterInfo.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Fade.h"
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterBriefItem.h"
 
 static constexpr float MoveOutSeconds = 0.3f;
+static constexpr int TicketItemId = ItemConfig::DiamondLotteryItemTypeID;
+
+static const ItemConfig& TicketConfig() {
+    return OrEmpty(ConfigManager::itemData.GetConfigByID(TicketItemId));
+}
 
 void MoveOutOfGate::StartShow() {
     const glm::vec3 gatePosition(HallGate::EntrancePosition, 0);
@@ -170,10 +177,9 @@ void LotteryDisplayWindow::SetNextDrawInfo() {
             setNextDraw(LotteryDrawType::DiamondTen, CurrencyType::Diamond, controller.DiamondTenCost());
             break;
         case LotteryDrawType::ItemDiamondDraw: {
-            constexpr int TicketItemId = ItemConfig::DiamondLotteryItemTypeID;
-            const ItemConfig* ticketConfig = ConfigManager::itemData.GetConfigByID(TicketItemId);
-            cost->Show(ticketConfig ? ticketConfig->icon : std::to_string(TicketItemId),
-                       UserInfo::GetItemNum(TicketItemId));
+            const int ownedTickets = UserInfo::GetItemNum(TicketItemId);
+            const Color color = ownedTickets > 0 ? Theme::TextOnDark : Theme::Cost;
+            cost->Show(TicketConfig().icon, EngineUtils::ColorSurrondText(color, std::to_string(ownedTickets)) + "/1");
             break;
         }
     }
@@ -196,8 +202,10 @@ void LotteryDisplayWindow::ResetAllTween() {
 
 void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
     if (nextDrawType == LotteryDrawType::ItemDiamondDraw) {
-        if (!UserInfo::EnoughItemNum(ItemConfig::DiamondLotteryItemTypeID, 1)) {
-            MessageBox::ShowMessage("物品数量不足", "物品数量不足", false, nullptr);
+        if (!UserInfo::EnoughItemNum(TicketItemId, 1)) {
+            const ItemConfig& ticket = TicketConfig();
+            MessageBox::ShowMessage("物品数量不足", Format("{0}用完了，可由{1}获得。", ticket.name, ticket.produceDesc),
+                                    false, nullptr);
             return;
         }
     } else if (!CheckFunds(nextDrawCostType, nextDrawCost)) {
