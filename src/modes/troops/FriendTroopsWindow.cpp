@@ -49,7 +49,7 @@ void FriendTroopsWindow::OnEditHeroesBtn(GameObject*) {
 
 static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsWindow", [](FriendTroopsWindow& window,
                                                                                            Layout& ui) {
-    constexpr float RiverX = 150;
+    constexpr float RiverX = 112;
     ui.FullScreen(window, [&] {
         ui.Add<TroopBoard>(Screen::Full, Screen::Full)->riverX = RiverX;
         ui.At(-588, 262, [&] { ui.VerticalText("三军", 54); });

@@ -16,5 +16,6 @@ public:
 
 private:
     Ref<Beast> m_beast;
+    bool m_isUnlocked = true;
     std::string m_displayedModel;
 };

@@ -13,9 +13,10 @@ void DrawDustySky(Painter& painter, const Scenery::View& view) {
 }
 
 Mesh PaintDunes() {
-    Ink::Polyline outline{{-660, -60}};
-    for (float x = -660; x <= 660; x += 22) outline.push_back({x, 26 + 22 * Ink::Wave(61, x / 190)});
-    outline.push_back({660, -60});
+    constexpr float Step = 22, HalfWidth = 39 * Step;  // beyond the widest screen
+    Ink::Polyline outline{{-HalfWidth, -60}};
+    for (float x = -HalfWidth; x <= HalfWidth; x += Step) outline.push_back({x, 26 + 22 * Ink::Wave(61, x / 190)});
+    outline.push_back({HalfWidth, -60});
     return Ink::Gradient(outline, Color::Bytes(156, 100, 70), Color::Bytes(146, 96, 64, 0));
 }
 
@@ -23,7 +24,7 @@ void DrawTents(Painter& painter, const Scenery::View& view) {
     static const Mesh dunes = PaintDunes();
     painter.Push({0, view.horizonY});
     painter.Draw(dunes);
-    for (int i = -2; i <= 2; ++i) {
+    for (int i = -2; i <= 3; ++i) {
         const float x = -150 + 290 * static_cast<float>(i);
         if (std::abs(x) > view.Right() + 60) continue;
         painter.Push({x, -8}, 0, glm::vec2(i % 2 ? 14 : 12));
