@@ -51,15 +51,14 @@ void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, Skill
     m_info = skill && (*skill)->IsAvailable() && (*skill)->config ? *skill : nullptr;
     gameObject->SetActive(m_info != nullptr);
     if (!m_info) return;
-    const bool isLocked = m_info->IsLock();
+    const bool isLocked = m_info->IsLock(),
+               isLastLevel = !isLocked && ConfigManager::fighterExpData.IsLastLevel(m_info->level);
     icon->name = m_info->config->iconName;
     icon->SetAlpha(isLocked ? 0.45f : 1);
     nameLb->text = m_info->config->name;
-    lvLb->text = isLocked ? UnlockText(slot) : "等级 " + std::to_string(m_info->level);
+    lvLb->text = isLocked ? UnlockText(slot) : Format("等级 {0}{1}", m_info->level, isLastLevel ? "  已满级" : "");
     lockObj->SetActive(isLocked);
-    const bool isLastLevel = !isLocked && ConfigManager::fighterExpData.IsLastLevel(m_info->level);
     unLockObj->SetActive(!isLocked && !isLastLevel);
-    maxLevelObj->SetActive(isLastLevel);
     if (isLocked) return;
     const int cost = GameFormula::GetSkillUpCost(m_info->level);
     const bool isEnough = UserInfo::EnoughGold(cost);
@@ -173,7 +172,6 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
                 item->goldLb = ui.Amount(20, 18);
                 item->goldLb->Show(IconData::GoldIcon, GameFormula::GetSkillUpCost(1));
             });
-            item->maxLevelObj = ui.Text("已满级", 22, Theme::SecondaryText)->gameObject;
             item->lockObj = ui.Sprite(34, 34, Skin::Lock)->gameObject;
         });
         ui.At(size - 56, -19, [&] { item->upSkillHud = ui.Add<FloatingText>(); });  // level-up text beside the icon

@@ -13,7 +13,6 @@ public:
     Label* lvLb = nullptr;  // the skill's level, or its unlock condition
     GameObject* lockObj = nullptr;
     GameObject* unLockObj = nullptr;
-    GameObject* maxLevelObj = nullptr;  // text instead of the button at the last level
     Button* upSprite = nullptr;
     Amount* goldLb = nullptr;
     TweenScale* upSkillEffect = nullptr;
