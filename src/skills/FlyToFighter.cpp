@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "platform/field/Body.h"
+#include "platform/field/EffectPlace.h"
 #include "platform/scene/Time.h"
 
 void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObject* targetObject, ReachHandler onReach,
@@ -15,7 +15,7 @@ void FlyToFighter::Lanuch(GameObject* startPoint, GameObject* endPoint, GameObje
     onReachTarget = std::move(onReach);
     m_gameSpeed = gameSpeed;
     if (initFrom) gameObject->SetPosition(initFrom->Position());
-    Body::ApplyDrawOffset(gameObject, startPoint, endPoint);
+    if (auto* place = gameObject->FindInAncestors<EffectPlace>()) place->PutBetween(startPoint, endPoint);
     gameObject->SetActive(true);
     m_flightRoutine = StartRoutine(Fly());
 }

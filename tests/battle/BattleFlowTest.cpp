@@ -98,7 +98,8 @@ TEST_F(BattleFlowTest, WorldToUiPositionMatchesTheCameraOnAllScreenSizes) {
     }
 }
 
-// On a long phone too, squads, ambushers, summons and the waves of a guard battle run in from outside the screen.
+// On a long phone too, squads and the waves of a guard battle run in from outside the screen. Summons and ambushers
+// appear in their rings.
 TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
     Device::SetScreenSize(1680, 720);
     struct Seen {
@@ -106,6 +107,7 @@ TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
         int framesInSight = 0;
     };
     std::map<const Fighter*, Seen> all;
+    bool newOnesHaveRings = true;  // those who join a running fight
     const auto watch = [&](int seconds) {
         for (int i = 0; i < 60 * seconds; ++i) {
             if (i % 12 == 0) Continue();
@@ -115,8 +117,9 @@ TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
                 if (const FighterUI* hud = fighter->view->hudUI) {
                     EXPECT_NEAR(hud->hpObj->Position().x, x, 100) << fighter->attribute->name;
                 }
+                const bool hasRing = newOnesHaveRings && Manager().curState == BattleState::Fighting;
                 const float edge = std::copysign(Screen::HalfSize().x, x);
-                Seen& seen = all.try_emplace(fighter, Seen{edge}).first->second;
+                Seen& seen = all.try_emplace(fighter, Seen{hasRing ? x : edge}).first->second;
                 if (std::abs(x) > std::abs(edge) || ++seen.framesInSight > 20) continue;
                 EXPECT_LT(std::abs(x - seen.x), 60) << fighter->attribute->name;
                 seen.x = x;
@@ -132,6 +135,7 @@ TEST_F(BattleFlowTest, NewFightersEnterFromOutsideTheScreen) {
     EXPECT_GE(all.size(), 15u);
 
     all.clear();
+    newOnesHaveRings = false;
     ASSERT_TRUE(Begin(8001));
     for (int wave = 0; wave < 4; ++wave) {
         watch(10);

@@ -4,6 +4,8 @@
 
 #include <cmath>
 
+#include "platform/field/BodyLayout.h"
+#include "platform/field/EffectPlace.h"
 #include "platform/field/Field.h"
 #include "platform/field/Particles.h"
 #include "platform/scene/Time.h"
@@ -29,11 +31,12 @@ protected:
     static Body Make(const std::string& name, GameObject* parent = nullptr) {
         return Body::Build(*GameObject::CreateWith<Subscriber>(name, parent)->gameObject, name, Ink::Red);
     }
-    // Creates a camera that looks from the side; fighters line up along z.
+    // Creates the layout and a camera that looks from the side; fighters line up along z.
     static Camera* Look() {
         auto* camera = GameObject::CreateWith<Camera>("camera");
         camera->gameObject->localPosition = {24, 6.5f, 0};
         camera->gameObject->LookAt({0, 2.8f, 0});
+        GameObject::CreateWith<BodyLayout>("layout");
         return camera;
     }
     static void Frames(int count) {
@@ -51,8 +54,8 @@ TEST_F(BodyTest, RiderReceivesOnlyTheEventsOfHisOwnAnimations) {
     lord.animator->Trigger("shout");
     Frames(100);
     EXPECT_THAT(calls, ElementsAre("lord OnShoutSound", "lord OnShoutEnd"));
-    EXPECT_TRUE(lord.piece->IsRider());
-    EXPECT_FALSE(horse.piece->IsRider());
+    EXPECT_TRUE(lord.piece->isRider);
+    EXPECT_FALSE(horse.piece->isRider);
     // The points for a rider's health bar and for hits on him are on the rider, not on the horse.
     EXPECT_GT(lord.healthBarPoint->Position().y, lord.model->Position().y + 2);
     EXPECT_GT(lord.hitPoint->Position().y, lord.model->Position().y + 1);
@@ -186,7 +189,8 @@ TEST_F(BodyTest, AttackerInACrowdLungesAsFarAsHisTarget) {
         EXPECT_LT(glm::distance(striker.floatingTextPoint->Position(), text), 0.1f) << i;
         const GameObject* root = striker.model->Parent();
         const glm::vec3 ahead = glm::normalize(target.model->Parent()->Position() - root->Position());
-        EXPECT_GE(glm::dot(striker.piece->ToDrawnDirection(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0)
+        EXPECT_GE(
+            glm::dot(root->Get<BodyRoot>()->ToDrawnDirection(ahead), camera->gameObject->Right()) * (aim.x - home.x), 0)
             << i;
         Frames(40);
         EXPECT_LT(glm::distance(faceOf(striker), home), 2) << i;
@@ -298,20 +302,19 @@ TEST_F(BodyTest, PassingFighterNeitherPushesOthersAsideNorCoversTheirFaces) {
     const Body rider = Make("rider");
     rider.model->Parent()->localPosition = {0, 0, -8};
     Frames(300);
-    rider.piece->ignoresOtherPieces = true;
-    rider.piece->endOffsetSource = crowd[4].piece;
+    rider.model->Parent()->Get<BodyRoot>()->isCharging = true;
     std::vector<glm::vec3> positions;
     for (const Body& body : crowd) positions.push_back(body.piece->DrawOffset());
     const auto face = [&](const Body& body) { return body.piece->FaceCircleAt(body.piece->DrawnPosition(), *camera); };
     for (int i = 0; i < 80; ++i) {
         rider.model->Parent()->localPosition.z += 0.25f;
         Frames(1);
-        glm::vec3 difference = rider.piece->DrawOffset() - crowd[4].piece->DrawOffset();
-        difference.y = 0;
-        EXPECT_LT(glm::length(difference), 1) << i;
         for (const Body& body : crowd)
             EXPECT_GT(glm::distance(face(rider).center, face(body).center), 1.3f * face(body).radius) << i;
     }
+    glm::vec3 difference = rider.piece->DrawOffset() - crowd[4].piece->DrawOffset();
+    difference.y = 0;
+    EXPECT_LT(glm::length(difference), 1);
     for (size_t i = 0; i < crowd.size(); ++i)
         EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), positions[i]), 0.1f) << i;
 }
@@ -333,20 +336,35 @@ TEST_F(BodyTest, FightersWhoRunSideBySideDoNotPassEachOther) {
     }
 }
 
-TEST_F(BodyTest, ProjectileFliesBetweenTheDrawnPositionsOfItsFighters) {
+TEST_F(BodyTest, EffectsAreDrawnWhereTheirFightersAreDrawn) {
     Look();
     const Body one = Make("one"), other = Make("other");
     Frames(120);
     const glm::vec3 from = one.piece->DrawOffset(), to = other.piece->DrawOffset();
     ASSERT_GT(glm::distance(from, to), 1);
-    auto* arrow = GameObject::CreateWith<Particles>("arrow");
-    Body::ApplyDrawOffset(arrow->gameObject, one.projectileStartPoint, other.hitPoint);
+    auto* place = GameObject::CreateWith<EffectPlace>("effect");
+    GameObject* effect = place->gameObject;
+    const auto* picture = GameObject::CreateWith<Particles>("picture", effect);
+    effect->localPosition = one.hitPoint->Position();
+    place->PutAt(one.hitPoint);
+    one.model->Parent()->localPosition = {0, 0, 5};
+    EXPECT_LT(glm::distance(picture->DrawnPosition(), one.hitPoint->Position() + one.piece->DrawOffset()), 0.01f);
+
+    // An arrow flies from one drawn body to the other.
+    one.model->Parent()->localPosition = {0, 0, 0};
     other.model->Parent()->localPosition = {0, 0, 20};
-    EXPECT_LT(glm::distance(arrow->DrawOffset(), from), 0.01f);
-    arrow->gameObject->localPosition = {0, 0, 20};
-    EXPECT_LT(glm::distance(arrow->DrawOffset(), to), 0.01f);
-    Body::ApplyDrawOffset(arrow->gameObject, arrow->gameObject);
-    EXPECT_EQ(arrow->DrawOffset(), glm::vec3(0));
+    place->PutBetween(one.projectileStartPoint, other.hitPoint);
+    effect->localPosition = one.projectileStartPoint->Position();
+    EXPECT_LT(glm::distance(picture->DrawOffset(), from), 0.01f);
+    effect->localPosition = other.hitPoint->Position();
+    EXPECT_LT(glm::distance(picture->DrawOffset(), to), 0.01f);
+
+    // A fire on the ground is moved as the fighter who stands there.
+    place->PutOnGround();
+    effect->localPosition = {0, 0, 20};
+    EXPECT_LT(glm::distance(picture->DrawOffset(), to), 0.01f);
+    effect->localPosition = {0, 0, 0.1f};
+    EXPECT_LT(glm::distance(picture->DrawOffset(), from), 0.1f);
 }
 
 TEST_F(BodyTest, HealthBarIsHiddenWhileNoCameraShowsItsFighter) {

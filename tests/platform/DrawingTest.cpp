@@ -4,6 +4,7 @@
 
 #include "platform/ScratchFolder.h"
 #include "platform/field/Body.h"
+#include "platform/field/BodyLayout.h"
 #include "platform/field/Field.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/UIRoot.h"
@@ -178,6 +179,7 @@ TEST_F(DrawingTest, LayerCameraDrawsOnlyItsLayerWhileTheMainCameraIsOff) {
 
 TEST_F(DrawingTest, FightersAtTheSamePositionAreDrawnSideBySide) {
     GameObject::CreateWith<Camera>("main")->gameObject->localPosition = {0, 6.5f, -24};
+    GameObject::CreateWith<BodyLayout>("layout");
     std::vector<Body> bodies;
     std::vector<GameObject*> roots;
     for (const char* text : {"关", "张", "刘"}) {

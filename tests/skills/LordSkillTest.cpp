@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "app/fx/EffectController.h"
+#include "platform/field/BodyLayout.h"
 #include "platform/field/Field.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Collisions.h"
@@ -81,6 +82,7 @@ TEST_F(UltimateTest, UltimateKeepsTheScreenBrightnessSteady) {
 TEST_F(UltimateTest, TapChoosesTheFighterDrawnUnderTheFinger) {
     camera->gameObject->localPosition = {24, 6.5f, 3};
     camera->gameObject->LookAt({0, 2.8f, 3});
+    GameObject::CreateWith<BodyLayout>("layout");
     Begin(44, "A100", "enemy 1, enemy 1, enemy 1");
     RealTime(1);
     for (const char* name : {"enemy1", "enemy2", "enemy3"}) {

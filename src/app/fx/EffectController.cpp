@@ -3,7 +3,6 @@
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/fx/EffectPool.h"
-#include "platform/field/Body.h"
 
 void EffectController::ShowAt(GameObject* showPoint, Action endHandle, Action onActHandle) {
     if (Exists(showPoint)) {
@@ -12,13 +11,14 @@ void EffectController::ShowAt(GameObject* showPoint, Action endHandle, Action on
     } else {
         showPoint = gameObject;
     }
-    Body::ApplyDrawOffset(gameObject, showPoint);
     gameObject->localScale = glm::vec3(1);
     ShowAt(showPoint->Position(), showPoint->Rotation(), std::move(endHandle), std::move(onActHandle));
+    PutAt(showPoint);
 }
 
 void EffectController::ShowAt(const glm::vec3& position, const glm::quat& rotation, Action endHandle,
                               Action onActHandle) {
+    PutOnGround();
     gameObject->SetPosition(position);
     gameObject->SetRotation(rotation);
     gameObject->SetActive(true);

@@ -1,9 +1,10 @@
 #pragma once
 #include "app/fx/BaseEffect.h"
+#include "platform/field/EffectPlace.h"
 
 // The root component of a visual effect. It starts and stops the effect's parts, and returns the effect to its pool
 // when it ends. The times of its hit and its end don't depend on the parts, so they hold even if nothing is drawn.
-class EffectController : public Component {
+class EffectController : public EffectPlace {
 public:
     using Action = BaseEffect::Action;
 

@@ -76,6 +76,11 @@ void FighterView::Despose() {
     hudUI = nullptr;
 }
 
+void FighterView::AppearInSight() {
+    cachedTransform->Get<BodyRoot>()->AppearInSight();
+    if (Exists(hudUI)) hudUI->UpdatePosition();
+}
+
 // --- Animation
 
 void FighterView::SetAnimatorTrigger(const std::string& triggerName) {

@@ -5,7 +5,6 @@
 #include "app/GameFactory.h"
 #include "app/fx/ObjectPool.h"
 #include "platform/base/Numbers.h"
-#include "platform/field/Body.h"
 #include "platform/field/Particles.h"
 #include "platform/scene/Time.h"
 
@@ -17,7 +16,7 @@ void Projectile::Launch(GameObject* from, GameObject* to, float speed, std::func
     flySpeedMul = speed;
     OnHitTarget = std::move(handler);
     gameObject->SetPosition(from->Position());
-    Body::ApplyDrawOffset(gameObject, from, to);
+    PutBetween(from, to);
     gameObject->SetActive(true);
     StartRoutine(Fly());
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include <functional>
 
-#include "platform/scene/Component.h"
+#include "platform/field/EffectPlace.h"
 
 // The projectile of a ranged fighter's normal attack. It follows its target, calls its handler once on arrival, and
 // returns to the pool.
-class Projectile : public Component {
+class Projectile : public EffectPlace {
 public:
     int typeID = 0;  // projectile type, key in the pool
     GameObject* target = nullptr;

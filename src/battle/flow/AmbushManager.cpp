@@ -6,6 +6,7 @@
 #include "app/fx/EffectPool.h"
 #include "battle/BattleInfo.h"
 #include "battle/fighter/Fighter.h"
+#include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
 #include "platform/base/Random.h"
@@ -67,6 +68,7 @@ void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, co
     BattleManager& battle = *BattleManager::instance();
     Fighter* fighter = GameFactory::CreateFighter(record.prefabName);
     fighter->Init(record.Clone(), BattleSide::Enemy, spawnPoint.Position(), spawnPoint.Rotation(), nullptr, false);
+    fighter->view->AppearInSight();
     battle.Register(fighter);
     battle.SetFighterScale(*fighter, false);
     if (attacksLord && battle.userLord) {

@@ -8,6 +8,7 @@
 #include "battle/ui/BattleUI.h"
 #include "config/battle/BattleConfig.h"
 #include "platform/base/Log.h"
+#include "platform/field/BodyLayout.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "platform/ui/Tween.h"
@@ -87,6 +88,7 @@ BattleSceneConfig* BattleScene::BuildField() const {
     if (isTimed) config->battleTimeManager = GameObject::CreateWith<BattleTimeManager>("clock", field);
     for (int i = 0; i < stages; ++i) config->stageSlotList.push_back(BuildStageSlots(field, i));
     BuildCamera(stages);
+    GameObject::CreateWith<BodyLayout>("BodyLayout");
     return config;
 }
 

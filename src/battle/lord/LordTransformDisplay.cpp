@@ -27,9 +27,9 @@ void LordTransformDisplay::ShowTransformEnd() {
 
 // Copy the state first, since hiding a body resets it.
 void LordTransformDisplay::SwitchView(FighterView& previousView, FighterView& newView) {
-    const float previousHeight = previousView.body.piece->PositionWithoutLunge().y;
+    const float previousHeight = previousView.body.piece->DrawnPosition().y;
     newView.CopyRunningStateFrom(previousView);
     previousView.Hide();
     newView.Show();
-    newView.body.piece->StartFallFrom(previousHeight - newView.body.piece->PositionWithoutLunge().y);
+    newView.body.piece->StartFallFrom(previousHeight - newView.body.piece->DrawnPosition().y);
 }

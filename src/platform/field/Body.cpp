@@ -1,5 +1,4 @@
 #include "platform/field/Body.h"
-#include "platform/field/BodyLayout.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,6 +6,7 @@
 #include "platform/scene/StepFraction.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Screen.h"
+#include "platform/ui/Widget.h"
 
 Body Body::Build(GameObject& root, std::string text, Color color, float size) {
     auto* bodyRoot = root.Add<BodyRoot>();
@@ -58,12 +58,36 @@ const Body* Body::Of(const GameObject* object) {
     return bodyRoot ? &bodyRoot->body : nullptr;
 }
 
-void Body::ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target) {
-    const Body *startBody = Of(source), *endBody = Of(target);
-    for (Renderer* renderer : effect->FindAllInSubtree<Renderer>(true)) {
-        renderer->startOffsetSource = startBody ? startBody->piece : nullptr;
-        renderer->endOffsetSource = endBody ? endBody->piece : nullptr;
-    }
+static std::vector<BodyRoot*>& ActiveBodies() {
+    static std::vector<BodyRoot*> bodies;
+    return bodies;
+}
+
+const std::vector<BodyRoot*>& BodyRoot::All() {
+    return ActiveBodies();
+}
+
+void BodyRoot::UpdateList() {
+    std::erase(ActiveBodies(), this);
+    const GameObject* parent = gameObject->Parent();
+    const bool isPartOfAnother = parent && parent->FindInAncestors<BodyRoot>();
+    if (IsActive() && !isPartOfAnother && !gameObject->FindInAncestors<Widget>()) ActiveBodies().push_back(this);
+}
+
+void BodyRoot::OnDisable() {
+    std::erase(ActiveBodies(), this);
+}
+
+std::vector<Piece*> BodyRoot::VisiblePieces() const {
+    std::vector<Piece*> pieces = Piece::All();
+    std::erase_if(pieces, [this](const Piece* piece) { return !piece->gameObject->IsInSubtreeOf(gameObject); });
+    return pieces;
+}
+
+const Piece* BodyRoot::AttachedPiece() const {
+    if (body.piece->IsActive()) return body.piece;
+    const std::vector<Piece*> pieces = VisiblePieces();
+    return pieces.empty() ? body.piece : pieces.front();
 }
 
 glm::vec3 BodyRoot::OffsetToScreenSide() const {
@@ -90,6 +114,12 @@ void BodyRoot::MoveIntoScreen(float seconds) {
     m_entranceOffset = OffsetToScreenSide();
 }
 
+void BodyRoot::AppearInSight() {
+    m_remainingEntranceFraction = 0;
+    separationOffset = GroundOffsetAt(gameObject->Position(), this);
+    UpdateBarAndTextPoints();
+}
+
 glm::vec3 BodyRoot::MovementOffset() const {
     return m_lastStepMovement * (FixedStepFraction() - 1) + m_entranceOffset * m_remainingEntranceFraction;
 }
@@ -103,7 +133,7 @@ void BodyRoot::OnFrame() {
 void BodyRoot::UpdateLunge() {
     constexpr float ApproachSeconds = 0.3f, ContactSeconds = 0.05f;  // to reach the target and touch it
     constexpr float ReturnSeconds = 0.2f, ReturnAroundOthersSeconds = 0.3f;
-    const Piece& ownPiece = body.piece->VisiblePiece();
+    const Piece& ownPiece = *AttachedPiece();
     const Animator* animator = ownPiece.animator.Get();
     const BodyRoot* target = m_attackTarget && m_attackTarget->IsActive() ? m_attackTarget.Get() : nullptr;
     // The animator advances later in this frame, and raises the event of the hit.
@@ -113,7 +143,7 @@ void BodyRoot::UpdateLunge() {
     const bool isApproaching =
         isMelee && target && attackElapsed < ApproachSeconds + ContactSeconds && animator->speed > 0;
 
-    const bool passesOthers = m_passingDepth > 0;
+    const bool passesOthers = m_passingDrop > 0;
     const float maxProgressPerFrame = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) /
                                       (passesOthers ? ReturnAroundOthersSeconds : ReturnSeconds);
     const float approachFraction = attackElapsed / ApproachSeconds;
@@ -132,8 +162,7 @@ void BodyRoot::UpdateLunge() {
         m_lungeOffset -= m_lungeOffset * coveredFraction;
         return;
     }
-    const BodyLayout::Lunge lunge = BodyLayout::ComputeLunge(*this, *target);
-    m_passingDepth += (lunge.passingDepth - m_passingDepth) * (m_lungeFraction < 0.01f ? 1 : coveredFraction);
+    m_passingDrop += (lunge.passingDrop - m_passingDrop) * (m_lungeFraction < 0.01f ? 1 : coveredFraction);
     m_lungeFraction += (1 - m_lungeFraction) * coveredFraction;
     // The limit is only reached if the goal itself jumps.
     const glm::vec3 lungeStep = (lunge.offset - m_lungeOffset) * coveredFraction;
@@ -143,18 +172,63 @@ void BodyRoot::UpdateLunge() {
 }
 
 glm::vec3 BodyRoot::LungeOffset() const {
-    if (m_passingDepth == 0) return m_lungeOffset;
+    if (m_passingDrop == 0) return m_lungeOffset;
     // The body first moves in front of the others, then past them to its target.
-    constexpr float FullDepthFraction = 0.4f;
-    const float depthFraction = std::min(m_lungeFraction / FullDepthFraction, 1.0f),
+    constexpr float FullDropFraction = 0.4f;
+    const float dropFraction = std::min(m_lungeFraction / FullDropFraction, 1.0f),
                 targetFraction = m_lungeFraction * m_lungeFraction * m_lungeFraction;
-    const float depth = m_passingDepth * depthFraction * (2 - depthFraction);
-    return {m_lungeOffset.x, std::lerp(-depth, m_lungeOffset.y, targetFraction), m_lungeOffset.z};
+    const float drop = m_passingDrop * dropFraction * (2 - dropFraction);
+    return {m_lungeOffset.x, std::lerp(-drop, m_lungeOffset.y, targetFraction), m_lungeOffset.z};
 }
 
-bool BodyRoot::IsInFrontOfOthers() const {
-    constexpr float MinDepth = 0.3f;
-    return separationOffset.y + LungeOffset().y < -MinDepth;
+glm::vec3 BodyRoot::StandingOffset() const {
+    return separationOffset + MovementOffset();
+}
+
+glm::vec3 BodyRoot::DrawOffset() const {
+    const glm::vec3 standingOffset = StandingOffset(), lungeOffset = LungeOffset();
+    glm::vec3 offset = standingOffset + lungeOffset;
+    // A body that changes its place while it strikes a target behind others needn't pass below them twice.
+    if (lungeOffset.y < 0) offset.y = std::min(standingOffset.y, lungeOffset.y);
+    offset.y = std::max(offset.y, -maxDrop);
+    return offset;
+}
+
+glm::vec3 BodyRoot::GroundOffsetAt(const glm::vec3& position, const BodyRoot* ignored) {
+    constexpr float MinSquaredDistance = 0.01f;
+    glm::vec3 weightedSum{0};
+    float sumOfWeights = 0;
+    for (const BodyRoot* body : All()) {
+        if (body == ignored || body->IsEntering() || body->isCharging) continue;
+        const glm::vec3 way = body->gameObject->Position() - position;
+        const float squaredDistance = way.x * way.x + way.z * way.z + MinSquaredDistance,
+                    weight = 1 / (squaredDistance * squaredDistance);
+        weightedSum += weight * glm::vec3(body->separationOffset.x, 0, body->separationOffset.z);
+        sumOfWeights += weight;
+    }
+    return sumOfWeights > 0 ? weightedSum / sumOfWeights : glm::vec3(0);
+}
+
+glm::vec3 BodyRoot::ToDrawnDirection(const glm::vec3& direction) const {
+    if (!opponent || !opponent->IsActive()) return direction;
+    const glm::vec3 directionToOpponent = opponent->gameObject->Position() - gameObject->Position();
+    if (glm::dot(directionToOpponent, direction) < 0.9f * glm::length(directionToOpponent)) return direction;
+    glm::vec3 drawnDirection = directionToOpponent + opponent->StandingOffset() - StandingOffset();
+    drawnDirection.y = 0;
+    return glm::length(drawnDirection) > 0.1f ? glm::normalize(drawnDirection) : direction;
+}
+
+// Pieces don't know their bodies.
+void BodyRoot::UpdatePieces() {
+    constexpr float MinDrop = 0.3f;
+    for (Piece* piece : VisiblePieces()) {
+        // A rider's object is a descendant of another body's mount point, such as a horse's.
+        const Body& carrierBody = *Body::Of(piece->gameObject);
+        piece->isRider = carrierBody.piece != piece && piece->gameObject->IsInSubtreeOf(carrierBody.mountPoint);
+        if (piece->isRider) carrierBody.piece->carriesRider = true;
+        piece->isMovedToTarget = isMelee;
+        piece->isInFrontOfOthers = DrawOffset().y < -MinDrop;
+    }
 }
 
 void BodyRoot::OnAnimate() {
@@ -166,6 +240,7 @@ void BodyRoot::OnAnimate() {
         m_entranceOffset = OffsetToScreenSide();  // follows the camera and the screen's size
     }
     UpdateLunge();
+    if (!gameObject->Parent() || !gameObject->Parent()->FindInAncestors<BodyRoot>()) UpdatePieces();
     // The picking collider follows the drawn position.
     const glm::vec3 pieceCenter(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->DrawnPosition() + pieceCenter);
@@ -175,19 +250,17 @@ void BodyRoot::OnAnimate() {
 void BodyRoot::UpdateBarAndTextPoints() {
     // The bar and the numbers are above the highest visible piece: a rider's are above his horse's, and a transformed
     // lord's above his beast's.
-    const Piece* highest = nullptr;
-    for (const Piece* piece : Piece::All()) {
-        if (!piece->gameObject->IsInSubtreeOf(gameObject)) continue;
-        if (!highest || piece->PositionWithoutLunge().y > highest->PositionWithoutLunge().y) highest = piece;
-    }
-    if (!highest) return;
-    const float scale = highest->gameObject->Scale().y;
-    body.floatingTextPoint->SetPosition(highest->PositionWithoutLunge() +
-                                        glm::vec3(0, highest->HealthBarHeight() * scale, 0));
-    body.healthBarPoint->SetPosition(highest->DrawnPosition() +
-                                     glm::vec3(0, highest->HealthBarHeightInJump() * scale, 0));
+    const std::vector<Piece*> pieces = VisiblePieces();
+    const auto highest =
+        std::ranges::max_element(pieces, {}, [](const Piece* piece) { return piece->DrawnPosition().y; });
+    if (highest == pieces.end()) return;
+    const Piece& piece = **highest;
+    const float scale = piece.gameObject->Scale().y;
+    body.floatingTextPoint->SetPosition(piece.DrawnPosition() - DrawOffset() + StandingOffset() +
+                                        glm::vec3(0, piece.HealthBarHeight() * scale, 0));
+    body.healthBarPoint->SetPosition(piece.DrawnPosition() + glm::vec3(0, piece.HealthBarHeightInJump() * scale, 0));
     // A rider's hit point is on the rider, not on the horse.
-    if (!body.piece->IsRider()) return;
+    if (!body.piece->isRider) return;
     const float riderHeight = gameObject->ToLocal(body.piece->gameObject->Position()).y;
     body.hitPoint->localPosition.y = riderHeight + 0.5f * body.piece->size;
     body.projectileStartPoint->localPosition.y = riderHeight + 0.6f * body.piece->size;

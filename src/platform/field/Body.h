@@ -12,7 +12,7 @@
 // A body isn't always drawn at its logical position: bodies of a battle are drawn side by side, moving ones are
 // interpolated between two fixed steps, and melee attackers lunge to their opponent and back. hitPoint,
 // projectileStartPoint and mountPoint stay at the logical position; healthBarPoint and floatingTextPoint follow the
-// drawn body. Effects get the same offset with ApplyDrawOffset.
+// drawn body.
 struct Body {
     GameObject* model = nullptr;  // parent of animator and piece; can be hidden without hiding effects
     Animator* animator = nullptr;
@@ -32,21 +32,41 @@ struct Body {
 
     // The body that contains this object, or null.
     static const Body* Of(const GameObject* object);
-
-    // Draws an effect with the same offset as the body of source. If target is set, the offset changes to that of its
-    // body on the way. Objects without a body have no offset.
-    static void ApplyDrawOffset(const GameObject* effect, const GameObject* source, const GameObject* target = nullptr);
 };
 
-// The component on the root object of a body. Computes the offset at which the body is drawn.
-class BodyRoot : public Component {
+// The component on the root object of a body. Computes the offset at which the body is drawn, and all that belongs to
+// it.
+class BodyRoot : public DrawnPlace {
 public:
     Body body;
-    Ref<BodyRoot> opponent;         // target of its attacks; the body is drawn facing the opponent's drawn position
-    bool isMelee = false;           // true: a melee attack moves the piece to the opponent; false: it hops in place
-    glm::vec3 separationOffset{0};  // offset that separates the drawn body from others; computed by BodyLayout
+    Ref<BodyRoot> opponent;   // target of its attacks; the body is drawn facing the opponent's drawn position
+    bool isMelee = false;     // true: a melee attack moves the body to the opponent; false: the piece hops in place
+    bool isCharging = false;  // moves through the others during a skill, without pushing them aside
+
+    // The way of a melee attacker from its place in the line until it touches its target in the picture.
+    struct Lunge {
+        glm::vec3 offset{0};
+        float passingDrop = 0;  // metres by which it is drawn below the bodies between them; 0 beside the target
+    };
+
+    // --- Computed by BodyLayout
+    glm::vec3 separationOffset{0};  // from the logical position to the place in the line
     int lineIndex = -1;             // place from left to right in the line of drawn bodies; -1 if it isn't part of it
     bool isChangingPlace = false;   // true on the way to another place in the line, in front of the others
+    float maxDrop = 0;              // metres by which it can be drawn lower until it reaches the buttons
+    Lunge lunge;                    // the way to AttackTarget
+
+    // All active bodies of the battle. A rider, his horse and his beast are one body.
+    static const std::vector<BodyRoot*>& All();
+    std::vector<Piece*> VisiblePieces() const;
+    const Piece* AttachedPiece() const override;  // the piece of its fighter; for a transformed lord, that of his beast
+
+    glm::vec3 OffsetAt(const glm::vec3&) const override { return DrawOffset(); }
+    glm::vec3 ToDrawnDirection(const glm::vec3& direction) const override;
+    glm::vec3 DrawOffset() const;      // from the logical position to the drawn one
+    glm::vec3 StandingOffset() const;  // the same without the way of an attack
+    // The offset of a place on the ground: that of the bodies around it, of which the nearest ones count most.
+    static glm::vec3 GroundOffsetAt(const glm::vec3& position, const BodyRoot* ignored = nullptr);
 
     // Draws a new body beyond the nearer side of the screen, so that it never appears in sight. MoveIntoScreen lets it
     // catch up with its logical position within some seconds; only the first call has an effect.
@@ -54,16 +74,19 @@ public:
     void MoveIntoScreen(float seconds);
     bool IsEntering() const { return m_remainingEntranceFraction > 0; }  // true until it has caught up
 
+    // Shows a new body at once, among the others who are drawn around its logical position.
+    void AppearInSight();
+
     // Offset from the logical to the drawn position: the interpolation between fixed steps, and the way that a body
     // still has to come in.
     glm::vec3 MovementOffset() const;
-    // Offset of the drawn body from its logical position during a melee attack.
-    glm::vec3 LungeOffset() const;
     float LungeFraction() const { return m_lungeFraction; }  // 0 at the body's own position, 1 at its target
-    bool IsInFrontOfOthers() const;  // true while it passes others, or strikes a target behind others
     const BodyRoot* AttackTarget() const { return m_attackTarget.Get(); }
 
 private:
+    void OnEnable() override { UpdateList(); }
+    void OnDisable() override;
+    void OnParentChange() override { UpdateList(); }
     void OnAnimationEvent(const std::string& event, int) override {
         if (event == "OnAttackStart") m_attackTarget = opponent;
     }
@@ -72,7 +95,10 @@ private:
     }  // stores the position before the fighter moves
     void OnFrame() override;
     void OnAnimate() override;
+    void UpdateList();
     void UpdateLunge();
+    glm::vec3 LungeOffset() const;
+    void UpdatePieces();
     void UpdateBarAndTextPoints();
     glm::vec3 OffsetToScreenSide() const;
 
@@ -86,5 +112,5 @@ private:
     float m_lungeMovementProgress = 0;      // part of the current movement, to the target or back, that is over
     float m_lungeFraction = 0;              // 0 at the body's own position, 1 at its target
     glm::vec3 m_lungeOffset{0};             // on the straight way to the target
-    float m_passingDepth = 0;               // how far below other bodies it passes on that way, in metres
+    float m_passingDrop = 0;                // how far below other bodies it passes on that way, in metres
 };

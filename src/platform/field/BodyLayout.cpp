@@ -11,13 +11,6 @@
 
 namespace {
 
-// The camera of the battle, also while a cut-in has switched it off.
-const Camera* BattleCamera() {
-    static Ref<Camera> battleCamera;
-    if (!battleCamera) battleCamera = Camera::Main();
-    return battleCamera.Get();
-}
-
 struct LineBody {
     BodyRoot* root = nullptr;
     glm::vec3 logicalPosition{0};
@@ -32,7 +25,6 @@ struct LineBody {
     bool isTall = false;           // true for a mounted lord and a beast
     bool isOnScreen = true;
     bool isInLine = true;              // false for fallen bodies, those outside the screen, and charging ones
-    bool isCharging = false;           // moves through the others during a skill
     const LineBody* target = nullptr;  // opponent of a melee attacker
     float targetWeight = 0;            // 0 far away from the target, 1 near it
     int index = 0;                     // index in the order that is being rated
@@ -40,31 +32,41 @@ struct LineBody {
 };
 using Line = std::vector<LineBody*>;
 
+// True while a body has an opponent and both are standing.
+bool IsFightRunning() {
+    const auto isStanding = [](const BodyRoot* body) { return !body->AttachedPiece()->IsFallen(); };
+    return std::ranges::any_of(BodyRoot::All(), [&](const BodyRoot* body) {
+        return body->opponent && isStanding(body) && isStanding(body->opponent.Get());
+    });
+}
+
 std::vector<LineBody> CollectBodies(const Camera& camera) {
     std::vector<LineBody> bodies;
-    for (const Piece* piece : Piece::All()) {
-        BodyRoot* root = piece->Root();
-        if (!root || piece->IsInWindow()) continue;
-        auto body = std::ranges::find(bodies, root, &LineBody::root);
-        if (body == bodies.end()) {
-            const glm::vec3 position = root->gameObject->Position() + root->MovementOffset();
-            const glm::vec3 screenPosition = camera.ToScreen(position);
-            if (screenPosition.z <= 0) continue;
-            bodies.push_back({.root = root, .logicalPosition = position, .screenPosition = screenPosition});
-            body = std::prev(bodies.end());
-            body->battleAxisPosition = glm::dot(position, camera.gameObject->Right());
-            const glm::vec3& offset = root->separationOffset;
-            body->currentX = camera.ToScreen(position + glm::vec3(offset.x, 0, offset.z)).x;
-            body->isInLine = body->isOnScreen = std::abs(screenPosition.x) < Screen::HalfSize().x;
+    // The last to fall keeps his room until the winners run on, so that his fall is seen.
+    const bool fallenKeepRoom = !IsFightRunning() && std::ranges::none_of(BodyRoot::All(), [](const BodyRoot* root) {
+        return root->body.animator->Current() == "run";
+    });
+    for (BodyRoot* root : BodyRoot::All()) {
+        const std::vector<Piece*> pieces = root->VisiblePieces();
+        const glm::vec3 position = root->gameObject->Position() + root->MovementOffset();
+        const glm::vec3 screenPosition = camera.ToScreen(position);
+        if (pieces.empty() || screenPosition.z <= 0) continue;
+        LineBody& body =
+            bodies.emplace_back(LineBody{.root = root, .logicalPosition = position, .screenPosition = screenPosition});
+        body.battleAxisPosition = glm::dot(position, camera.gameObject->Right());
+        const glm::vec3& offset = root->separationOffset;
+        body.currentX = camera.ToScreen(position + glm::vec3(offset.x, 0, offset.z)).x;
+        body.isOnScreen = std::abs(screenPosition.x) < Screen::HalfSize().x;
+        body.isInLine = body.isOnScreen && !root->isCharging;
+        for (const Piece* piece : pieces) {
+            const float bottom = piece->DrawnPosition().y - root->DrawOffset().y - position.y;
+            body.width = std::max(body.width, piece->Width());
+            body.height = std::max(body.height, bottom + piece->HealthBarHeight() * piece->gameObject->Scale().y);
+            body.bottom = std::min(body.bottom, bottom);
+            if (!piece->carriesRider) body.faceBottom = std::min(body.faceBottom, bottom);
+            body.isTall |= piece->isRider || root->body.piece != piece;
+            if (piece->FallenFraction() == 1 && !(fallenKeepRoom && root->lineIndex >= 0)) body.isInLine = false;
         }
-        body->width = std::max(body->width, piece->Width());
-        const float pieceBottom = piece->PositionWithoutLunge().y - root->separationOffset.y - body->logicalPosition.y;
-        body->height = std::max(body->height, pieceBottom + piece->HealthBarHeight() * piece->gameObject->Scale().y);
-        body->bottom = std::min(body->bottom, pieceBottom);
-        if (!piece->CarriesRider()) body->faceBottom = std::min(body->faceBottom, pieceBottom);
-        body->isCharging |= piece->ignoresOtherPieces && !piece->IsFallen();
-        body->isTall |= piece->IsRider() || root->body.piece != piece;
-        if (piece->ignoresOtherPieces || piece->FallenFraction() == 1) body->isInLine = false;
     }
     return bodies;
 }
@@ -84,7 +86,7 @@ void FindTargets(std::vector<LineBody>& bodies) {
 // Rates an order of the bodies: attackers should stand beside their targets, and all others as in the logical field.
 // Positions on the screen would depend on the perspective, so that fighters who run side by side would change places.
 float CostOfOrder(const Line& line) {
-    constexpr float MetersPerPlace = 2.5f, MaxPlaces = 3, CostOfSwappedPlace = 0.6f;
+    constexpr float MetersPerPlace = 2.5f, MaxPlaces = 3, CostOfSwappedPlace = 0.15f;
     constexpr float TallAttackerFactor = 2;  // it would cover more on its way around others
     float cost = 0;
     for (size_t i = 0; i < line.size(); ++i) line[i]->index = static_cast<int>(i);
@@ -105,8 +107,8 @@ float CostOfOrder(const Line& line) {
 
 // Moves one body, another one in each frame, to the best place in the line if that is clearly better than its own.
 void ImproveOrder(Line& line) {
-    constexpr float MinImprovement = 0.6f;               // keeps the bodies from changing places back and forth
-    constexpr float MinImprovementWithoutTarget = 2.0f;  // rather an attacker moves than his target
+    constexpr float MinImprovement = 1.2f;            // keeps the bodies from changing places back and forth
+    constexpr float MinImprovementWithoutTarget = 4;  // rather an attacker moves than his target
     if (line.size() < 2) return;
     const size_t oldIndex = static_cast<size_t>(Time::Frame()) % line.size();
     float bestCost = CostOfOrder(line) - (line[oldIndex]->target ? MinImprovement : MinImprovementWithoutTarget);
@@ -122,27 +124,29 @@ void ImproveOrder(Line& line) {
     line = bestLine;
 }
 
+bool IsPassing(const LineBody& body) {
+    return body.root->isCharging || (body.isInLine && (body.root->isChangingPlace || body.root->IsEntering()));
+}
+
 // Returns how far below the others a body must be drawn to pass in front of them without covering a face, in metres.
 // Zero if it is beside them.
-float PassingDepth(const LineBody& body, const Line& line, const Camera& camera) {
-    constexpr float StartDistance = 1.3f, FullDepthDistance = 0.7f;  // 1: the bodies are drawn side by side
-    constexpr float MinScreenY = -230;                               // above the buttons
-    constexpr float MaxOverlapFromAbove = 0.5f;                      // metres
+float PassingDrop(const LineBody& body, const Line& line, const Camera& camera) {
+    constexpr float StartDistance = 1.3f, FullDropDistance = 0.7f;  // 1: the bodies are drawn side by side
+    constexpr float MaxOverlapFromAbove = 0.5f;                     // metres
     const float unitsPerMeter = camera.UnitsPerMeter(camera.ToScreen(body.logicalPosition).z);
-    float depth = 0;
+    float drop = 0;
     for (const LineBody* other : line) {
         // If two bodies pass each other, only one of them makes way.
-        const bool makesWay =
-            other->root->isChangingPlace && other->root->gameObject->Id() < body.root->gameObject->Id();
+        const bool makesWay = IsPassing(*other) && other->root->gameObject->Id() < body.root->gameObject->Id();
         if (other == &body || makesWay) continue;
         const float distance = std::abs(body.currentX - other->currentX) / (body.halfWidth + other->halfWidth);
         const float heightDifference = (other->screenPosition.y - body.screenPosition.y) / unitsPerMeter;
         // A flying beast stays above the others.
         if (body.bottom > other->height + heightDifference - MaxOverlapFromAbove) continue;
-        const float neededDepth = body.height - (other->faceBottom + heightDifference);
-        depth = std::max(depth, neededDepth * glm::smoothstep(-StartDistance, -FullDepthDistance, -distance));
+        const float neededDrop = body.height - (other->faceBottom + heightDifference);
+        drop = std::max(drop, neededDrop * glm::smoothstep(-StartDistance, -FullDropDistance, -distance));
     }
-    return std::clamp(depth, 0.0f, std::max(0.0f, (body.screenPosition.y - MinScreenY) / unitsPerMeter));
+    return drop;
 }
 
 // Gives each body enough room, and moves them as little as possible from their logical positions (an isotonic
@@ -187,23 +191,52 @@ void SpreadOut(const Line& line) {
     }
 }
 
+BodyRoot::Lunge ComputeLunge(const BodyRoot& attacker, const BodyRoot& target, const Camera& camera) {
+    const Piece &ownPiece = *attacker.AttachedPiece(), &targetPiece = *target.AttachedPiece();
+    const bool isMutualAttack = target.AttackTarget() == &attacker;
+    const auto standingPosition = [](const BodyRoot& body, const Piece& piece) {
+        return piece.DrawnPosition() - body.DrawOffset() + body.StandingOffset();
+    };
+    const glm::vec3 start = standingPosition(attacker, ownPiece),
+                    end = isMutualAttack ? standingPosition(target, targetPiece) : targetPiece.DrawnPosition();
+    const Piece::FaceCircle ownFace = ownPiece.FaceCircleAt(start, camera),
+                            targetFace = targetPiece.FaceCircleAt(end, camera);
+    const float touchingDistance = (ownFace.radius + targetFace.radius) / camera.UnitsPerMeter(targetFace.distance);
+    const glm::vec3 toAttacker = camera.gameObject->Right() * (ownFace.center.x < targetFace.center.x ? -1.0f : 1.0f);
+    BodyRoot::Lunge lunge{.offset = end - start};
+    lunge.offset.y = std::max(lunge.offset.y, 0.0f);
+    if (std::abs(attacker.lineIndex - target.lineIndex) > 1) {
+        // Passes in front of the bodies between them, and strikes from there. A rider is higher, so he needs more room.
+        constexpr float RelativeDrop = 1.15f, RiderDrop = 1.2f;
+        lunge.offset += touchingDistance * (toAttacker * 0.5f - glm::vec3(0, 0.87f, 0));
+        lunge.passingDrop = RelativeDrop * ownPiece.Width() + (ownPiece.isRider ? RiderDrop : 0);
+    } else {
+        lunge.offset += touchingDistance * toAttacker;
+        // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
+        lunge.offset -= toAttacker * std::max(0.0f, glm::dot(lunge.offset, toAttacker) + 0.25f * ownPiece.Width());
+    }
+    if (isMutualAttack) lunge.offset *= 1 - target.LungeFraction() / 2;  // both meet halfway
+    return lunge;
+}
+
 }  // namespace
 
-void BodyLayout::Update() {
+void BodyLayout::OnAnimate() {
     constexpr float ApproachPerSecond = 11, MaxSpeed = 25;  // movement to a place in the line; metres per second
-    constexpr float PassingPerSecond = 22;                  // movement to and from PassingDepth
+    constexpr float PassingPerSecond = 22;                  // movement to and from PassingDrop
     constexpr float ArrivalDistance = 0.3f;                 // metres
     // Room for the piece and for its health bar, which is longer for lords.
     constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40, MinTallHalfWidth = 50;
-    static int64_t lastFrame = -1;
-    const Camera* camera = BattleCamera();
-    if (std::exchange(lastFrame, Time::Frame()) == Time::Frame() || !camera || Time::Delta() == 0) return;
-    std::vector<LineBody> bodies = CollectBodies(*camera);
+    constexpr float TopOfButtons = -230;  // interface units
+    if (!m_camera) m_camera = Camera::Main();
+    if (!m_camera || Time::Delta() == 0) return;
+    const Camera& camera = *m_camera;
+    std::vector<LineBody> bodies = CollectBodies(camera);
     FindTargets(bodies);
     Line line, newBodies;
     for (LineBody& body : bodies) {
-        const float distance = camera->ToScreen(body.logicalPosition).z;
-        body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera->UnitsPerMeter(distance),
+        const float distance = camera.ToScreen(body.logicalPosition).z;
+        body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera.UnitsPerMeter(distance),
                                   body.isTall ? MinTallHalfWidth : MinHalfWidth);
         if (!body.isInLine)
             body.root->lineIndex = -1;
@@ -218,7 +251,7 @@ void BodyLayout::Update() {
         line.insert(std::ranges::find_if(line, isFurtherRight), body);
         body->root->isChangingPlace = true;
     }
-    ImproveOrder(line);
+    if (IsFightRunning()) ImproveOrder(line);
     SpreadOut(line);
 
     // Moves a body on the ground, slower while it also runs in from the side. Returns true once it has arrived.
@@ -234,41 +267,25 @@ void BodyLayout::Update() {
         const LineBody& body = *line[i];
         body.root->lineIndex = static_cast<int>(i);
         const auto place =
-            Collisions::IntersectPlane(camera->ToRay({body.placeX, body.screenPosition.y}), glm::vec3(0), {0, 1, 0});
+            Collisions::IntersectPlane(camera.ToRay({body.placeX, body.screenPosition.y}), glm::vec3(0), {0, 1, 0});
         if (place && moveTo(*body.root, *place - body.logicalPosition)) body.root->isChangingPlace = false;
     }
     for (const LineBody& body : bodies) {
         glm::vec3& offset = body.root->separationOffset;
-        if (!body.isOnScreen) moveTo(*body.root, glm::vec3(0));
-        const bool isPassing = body.isCharging || (body.isInLine && body.root->isChangingPlace);
-        const float height = isPassing ? -PassingDepth(body, line, *camera) : 0;
+        if (body.root->isCharging)
+            moveTo(*body.root, BodyRoot::GroundOffsetAt(body.logicalPosition, body.root));
+        else if (!body.isOnScreen)
+            moveTo(*body.root, glm::vec3(0));
+        const float height = IsPassing(body) ? -PassingDrop(body, line, camera) : 0;
         offset.y += (height - offset.y) * std::min(0.7f, PassingPerSecond * Time::Delta());
-    }
-}
 
-BodyLayout::Lunge BodyLayout::ComputeLunge(const BodyRoot& attacker, const BodyRoot& target) {
-    const Camera* camera = BattleCamera();
-    if (!camera) return {};
-    const Piece &ownPiece = attacker.body.piece->VisiblePiece(), &targetPiece = target.body.piece->VisiblePiece();
-    const bool isMutualAttack = target.AttackTarget() == &attacker;
-    const glm::vec3 start = ownPiece.PositionWithoutLunge(),
-                    end = isMutualAttack ? targetPiece.PositionWithoutLunge() : targetPiece.DrawnPosition();
-    const Piece::FaceCircle ownFace = ownPiece.FaceCircleAt(start, *camera),
-                            targetFace = targetPiece.FaceCircleAt(end, *camera);
-    const float touchingDistance = (ownFace.radius + targetFace.radius) / camera->UnitsPerMeter(targetFace.distance);
-    const glm::vec3 toAttacker = camera->gameObject->Right() * (ownFace.center.x < targetFace.center.x ? -1.0f : 1.0f);
-    Lunge lunge{.offset = end - start};
-    lunge.offset.y = std::max(lunge.offset.y, 0.0f);
-    if (std::abs(attacker.lineIndex - target.lineIndex) > 1) {
-        // Passes in front of the bodies between them, and strikes from there. A rider is higher, so he needs more room.
-        constexpr float RelativeDepth = 1.15f, RiderDepth = 1.2f;
-        lunge.offset += touchingDistance * (toAttacker * 0.5f - glm::vec3(0, 0.87f, 0));
-        lunge.passingDepth = RelativeDepth * ownPiece.Width() + (ownPiece.IsRider() ? RiderDepth : 0);
-    } else {
-        lunge.offset += touchingDistance * toAttacker;
-        // An attacker moves at least a little, so that the attack is visible even if both pieces already touch.
-        lunge.offset -= toAttacker * std::max(0.0f, glm::dot(lunge.offset, toAttacker) + 0.25f * ownPiece.Width());
+        glm::vec3 groundPosition = body.root->gameObject->Position() + body.root->DrawOffset();
+        groundPosition.y = 0;
+        const glm::vec3 groundOnScreen = camera.ToScreen(groundPosition);
+        body.root->maxDrop = std::max(0.0f, (groundOnScreen.y - TopOfButtons) / camera.UnitsPerMeter(groundOnScreen.z));
     }
-    if (isMutualAttack) lunge.offset *= 1 - target.LungeFraction() / 2;  // both meet halfway
-    return lunge;
+    for (const LineBody& body : bodies) {
+        const BodyRoot* target = body.root->AttackTarget();
+        if (target && target->IsActive()) body.root->lunge = ComputeLunge(*body.root, *target, camera);
+    }
 }

@@ -1,22 +1,18 @@
 #pragma once
 
-#include <glm/vec3.hpp>
-
-class BodyRoot;
+#include "platform/scene/Camera.h"
+#include "platform/scene/Component.h"
 
 // Draws the bodies of a battle in a line, so that none covers another one's face or health bar. Melee attackers stand
 // beside their targets where possible. Bodies that have to pass others do so in front of them, below their faces in the
 // picture: the space above belongs to health bars and numbers. Logical positions don't change.
-namespace BodyLayout {
+//
+// Create it before the fighters and their health bars, so that all of them are placed by the positions of the same
+// frame.
+class BodyLayout : public Component {
+public:
+    void OnAnimate() override;
 
-// Computes the separationOffset of all bodies, once per frame; further calls do nothing.
-void Update();
-
-// The way of a melee attacker from its place in the line until it touches its target in the picture.
-struct Lunge {
-    glm::vec3 offset{0};
-    float passingDepth = 0;  // metres by which it is drawn below the bodies between them; 0 beside the target
+private:
+    Ref<Camera> m_camera;  // the battle's, also while a cut-in has switched it off
 };
-Lunge ComputeLunge(const BodyRoot& attacker, const BodyRoot& target);
-
-}  // namespace BodyLayout

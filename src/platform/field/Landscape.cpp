@@ -170,7 +170,7 @@ void Landscape::DrawLightReflection(float x, Color color) {
 
 void Landscape::DrawRippleRings(Color color) {
     for (const Piece* piece : Piece::All()) {
-        if (piece->IsRider() || !m_camera.Shows(piece->gameObject->layer)) continue;
+        if (piece->isRider || !m_camera.Shows(piece->gameObject->layer)) continue;
         glm::vec3 position = piece->DrawnPosition();
         const float heightAboveWater = std::max(position.y, 0.0f);
         position.y = 0;

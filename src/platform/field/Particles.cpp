@@ -6,6 +6,7 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "platform/field/EffectPlace.h"
 #include "platform/field/ParticlePicture.h"
 #include "platform/field/Piece.h"
 #include "platform/scene/Time.h"
@@ -43,12 +44,6 @@ int Particles::DrawOrder() const {
         case ParticlePicture::DrawLayer::AtRim: return drawOrder;
         default: return drawOrder + 1;
     }
-}
-
-// The visible piece of the body to which the effect is attached, or null.
-const Piece* Particles::AttachedPiece() const {
-    const auto* piece = endOffsetSource ? nullptr : dynamic_cast<const Piece*>(startOffsetSource.Get());
-    return piece ? &piece->VisiblePiece() : nullptr;
 }
 
 // Effects attached to a body are drawn at the height of its piece, which may stand on a horse.
@@ -112,9 +107,10 @@ void Particles::PaintWithCamera(Painter& painter, const Camera& camera) {
 
 // Draws a beam or a stream from the rim of one drawn body to that of the other.
 void Particles::DrawBeam(Painter& painter, const Camera& camera, float opacity) {
-    const auto offsetOf = [](const Ref<Renderer>& body) { return body ? body->DrawOffset() : glm::vec3(0); };
-    const glm::vec3 start = gameObject->Position() + offsetOf(startOffsetSource),
-                    end = gameObject->Position() + gameObject->Forward() * beamLengthScale + offsetOf(endOffsetSource);
+    const auto* place = dynamic_cast<const EffectPlace*>(Place());
+    const glm::vec3 position = DrawnPosition();
+    const auto [start, end] = (place ? place->DrawnEnds() : std::nullopt)
+                                  .value_or(std::pair(position, position + gameObject->Forward() * beamLengthScale));
     const glm::vec3 startOnScreen = camera.ToScreen(start), endOnScreen = camera.ToScreen(end);
     if (startOnScreen.z < camera.nearPlane || endOnScreen.z < camera.nearPlane) return;
     const float unitsPerMeter = camera.UnitsPerMeter(startOnScreen.z);
@@ -138,8 +134,7 @@ void Particles::DrawBeam(Painter& painter, const Camera& camera, float opacity) 
 void Particles::DrawSweep(Painter& painter, const Camera& camera, float opacity) {
     constexpr int SliceCount = 32, BladeSlices = 14;
     // The bodies are drawn in a line, so the sector lies along it.
-    const glm::vec3 right = camera.gameObject->Right();
-    const glm::vec3 forward = right * (glm::dot(ToDrawnDirection(gameObject->Forward()), right) < 0 ? -1.0f : 1.0f);
+    const glm::vec3 forward = camera.gameObject->Right() * m_facingSign;
     const glm::vec3 center = DrawnPosition(), sideways(forward.z, 0, -forward.x);
     const auto pointAt = [&](int i, float radiusFraction) {
         const float angle = glm::radians(sweepHalfAngle) * (2 * static_cast<float>(i) / SliceCount - 1);

@@ -6,8 +6,6 @@
 
 #include "platform/base/Numbers.h"
 #include "platform/base/ReportBug.h"
-#include "platform/field/Body.h"
-#include "platform/field/BodyLayout.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/ClearAreas.h"
 #include "platform/ui/Screen.h"
@@ -35,7 +33,7 @@ void Piece::OnCreate() {
 void Piece::OnEnable() {
     Renderer::OnEnable();
     ActivePieces().push_back(this);
-    FindBody();
+    m_isInWindow = gameObject->FindInAncestors<Widget>() != nullptr;
     m_pose = {};
     m_remainingFallHeight = m_fallSpeed = 0;
     m_poseClipName.clear();
@@ -46,35 +44,13 @@ void Piece::OnDisable() {
     std::erase(ActivePieces(), this);
 }
 
-void Piece::FindBody() {
-    m_bodyRoot = nullptr;
-    for (const GameObject* object = gameObject; object; object = object->Parent()) {
-        if (auto* root = object->Get<BodyRoot>()) m_bodyRoot = root;
-    }
-    m_separationOffset = m_bodyRoot ? &m_bodyRoot->separationOffset : &m_ownSeparationOffset;
-    m_bodyObject = m_bodyRoot ? m_bodyRoot->gameObject : gameObject->Parent() ? gameObject->Parent() : gameObject;
-    // A rider's object is a descendant of another body's mount point, such as a horse's.
-    const Body* carrierBody = Body::Of(gameObject);
-    m_isRider = carrierBody && carrierBody->piece != this && gameObject->IsInSubtreeOf(carrierBody->mountPoint);
-    if (m_isRider) carrierBody->piece->m_carriesRider = true;
+void Piece::OnParentChange() {
+    Renderer::OnParentChange();
     m_isInWindow = gameObject->FindInAncestors<Widget>() != nullptr;
 }
 
-// Returns the visible piece of the body: for a transformed lord, that of his beast.
-const Piece& Piece::VisiblePiece() const {
-    if (IsActive()) return *this;
-    const auto visiblePiece = std::find_if(ActivePieces().begin(), ActivePieces().end(),
-                                           [this](const Piece* other) { return other->m_bodyObject == m_bodyObject; });
-    return visiblePiece == ActivePieces().end() ? *this : **visiblePiece;
-}
-
 glm::vec3 Piece::DrawOffset() const {
-    return PositionWithoutLunge() - gameObject->Position() + (m_bodyRoot ? m_bodyRoot->LungeOffset() : glm::vec3(0));
-}
-
-glm::vec3 Piece::PositionWithoutLunge() const {
-    return gameObject->Position() + glm::vec3(0, m_remainingFallHeight, 0) + *m_separationOffset +
-           (m_bodyRoot ? m_bodyRoot->MovementOffset() : glm::vec3(0));
+    return Renderer::DrawOffset() + glm::vec3(0, m_remainingFallHeight, 0);
 }
 
 float Piece::HealthBarHeightInJump() const {
@@ -100,38 +76,21 @@ Piece::FaceCircle Piece::FaceCircleAt(const glm::vec3& position, const Camera& c
     return {screenCenter, 0.45f * Width() * camera.UnitsPerMeter(screenCenter.z), screenCenter.z};
 }
 
-glm::vec3 Piece::ToDrawnDirection(const glm::vec3& direction) const {
-    const BodyRoot* opponent = m_bodyRoot && m_bodyRoot->opponent ? m_bodyRoot->opponent.Get() : nullptr;
-    if (!opponent || !opponent->IsActive()) return direction;
-    const glm::vec3 directionToOpponent = opponent->gameObject->Position() - m_bodyRoot->gameObject->Position();
-    if (glm::dot(directionToOpponent, direction) < 0.9f * glm::length(directionToOpponent)) return direction;
-    glm::vec3 drawnDirection = opponent->body.piece->PositionWithoutLunge() - PositionWithoutLunge();
-    drawnDirection.y = 0;
-    return glm::length(drawnDirection) > 0.1f ? glm::normalize(drawnDirection) : direction;
-}
-
 int Piece::DrawOrder() const {
-    const bool isLying = m_pose.fallenFraction == 1, isInFront = m_bodyRoot && m_bodyRoot->IsInFrontOfOthers();
-    return drawOrder + (isLying ? -1 : IsFallen() || isInFront ? 1 : 0);
+    return drawOrder + (m_pose.fallenFraction == 1 ? -1 : IsFallen() || isInFrontOfOthers ? 1 : 0);
 }
 
 void Piece::OnAnimate() {
     UpdatePose();
     if (m_isInWindow) return;
     UpdateFall();
-    BodyLayout::Update();
-    if (ignoresOtherPieces) {
-        const glm::vec3 targetOffset = endOffsetSource ? endOffsetSource->DrawOffset() : glm::vec3(0);
-        const glm::vec3 way(targetOffset.x - m_separationOffset->x, 0, targetOffset.z - m_separationOffset->z);
-        *m_separationOffset += way * std::min(1.0f, 8 * Time::Delta());
-    }
     KeepFaceClear();
 }
 
 // Keeps numbers and the health bars of others away from the face.
 void Piece::KeepFaceClear() const {
     const Camera* camera = Camera::Main();
-    if (!camera || !camera->Shows(gameObject->layer) || IsFallen() || m_carriesRider) return;
+    if (!camera || !camera->Shows(gameObject->layer) || IsFallen() || carriesRider) return;
     const glm::vec3 jumpOffset(0, m_pose.offset.y * gameObject->Scale().y, 0);
     const FaceCircle face = FaceCircleAt(DrawnPosition() + jumpOffset, *camera);
     if (face.distance > 0) ClearAreas::Add({face.center, face.radius});
@@ -168,8 +127,7 @@ Piece::Pose Piece::ComputeClipPose() const {
         pose.degrees = -6 * m_facingSign;
     } else if (clip == "attack") {  // the piece strikes its target at 0.3 s
         const float strikeProgress = t < 0.3f ? t / 0.3f * t / 0.3f : 1 - (t - 0.3f) / 0.3f;
-        const bool isLunging = m_bodyRoot && m_bodyRoot->isMelee;  // true: the whole body already moves to its target
-        pose.offset = {isLunging ? 0 : 0.45f * size * m_facingSign * strikeProgress,
+        pose.offset = {isMovedToTarget ? 0 : 0.45f * size * m_facingSign * strikeProgress,
                        0.3f * size * Ink::RiseAndFall(t / 0.3f)};
         pose.degrees = -18 * m_facingSign * strikeProgress;
     } else if (clip == "underAttack") {
@@ -201,7 +159,9 @@ Piece::Pose Piece::ComputeClipPose() const {
 }
 
 void Piece::PaintWithCamera(Painter& painter, const Camera& camera) {
-    const float facingDirection = glm::dot(ToDrawnDirection(gameObject->Forward()), camera.gameObject->Right());
+    const glm::vec3 forward = gameObject->Forward();
+    const float facingDirection =
+        glm::dot(Place() ? Place()->ToDrawnDirection(forward) : forward, camera.gameObject->Right());
     if (std::abs(facingDirection) > 0.1f) m_facingSign = facingDirection > 0 ? 1 : -1;
     painter.Push({0, 0}, 0, glm::vec2(1), Materials().empty() ? 1 : Materials().front().color.a);
     Renderer::PaintWithCamera(painter, camera);
@@ -211,10 +171,10 @@ void Piece::PaintWithCamera(Painter& painter, const Camera& camera) {
 void Piece::Paint(Painter& painter) {
     const Pose& pose = m_pose;
     const float radius = size / 2;
-    if (!m_isRider) {
+    if (!isRider) {
         // The shadow stays on the ground when a body is thrown up.
-        const float heightAboveGround = gameObject->localPosition.y + m_remainingFallHeight +
-                                        (m_bodyRoot ? std::max(0.0f, m_bodyRoot->LungeOffset().y) : 0);
+        const float heightAboveGround =
+            gameObject->localPosition.y + m_remainingFallHeight + std::max(0.0f, Renderer::DrawOffset().y);
         const float pieceHeight = std::max(0.0f, heightAboveGround + pose.offset.y);
         const float shadowStrength = 1 / (1 + pieceHeight / size);
         painter.Ellipse({pose.offset.x, -heightAboveGround}, glm::vec2(radius * 1.2f, radius * 0.3f) * shadowStrength,

@@ -7,11 +7,8 @@
 #include "platform/scene/Animator.h"
 #include "platform/ui/Ink.h"
 
-class BodyRoot;
-
 // A round chess piece with a character, which represents a fighter, lord, beast or horse. Its animation follows the
-// animator above it: it jumps for a hit, tilts when hurt, and falls over at death. Bodies don't block each other, so
-// BodyLayout draws them at an offset that keeps every face and health bar visible.
+// animator above it: it jumps for a hit, tilts when hurt, and falls over at death.
 class Piece : public Renderer {
 public:
     Ink::DiscMaterial discMaterial = Ink::DiscMaterial::Ivory;  // ivory for the player's side, lacquer for the enemy's
@@ -20,31 +17,29 @@ public:
     std::optional<Color> ringColor;  // colour of the ring, which shows a hero's upgrade stage; unset: same as `color`
     std::string flagText;            // sign on the flags; no flags if empty
     Color flagColor = Ink::Red;
-    bool isHighlighted = false;       // glows while the player can select the fighter
-    bool ignoresOtherPieces = false;  // moves through other pieces without pushing them aside
-    float size = 2.4f;                // diameter in metres
+    bool isHighlighted = false;  // glows while the player can select the fighter
+    float size = 2.4f;           // diameter in metres
     Ref<Animator> animator;
+
+    // --- Set by the body that contains the piece, if any
+    bool isRider = false;            // stands on his horse's piece
+    bool carriesRider = false;       // the horse's piece
+    bool isMovedToTarget = false;    // the body moves to the target of an attack; otherwise the piece hops towards it
+    bool isInFrontOfOthers = false;  // while the body passes others, or strikes a target behind them
 
     float Width() const { return size * gameObject->Scale().x; }
     float HealthBarHeight() const { return size * 0.98f; }  // height above which the piece's health bar can be placed
     float HealthBarHeightInJump() const;                    // the same, but raised while the piece jumps higher
 
-    const Piece& VisiblePiece() const;  // this piece, or the visible piece of its body while this one is hidden
     glm::vec3 DrawOffset() const override;
-    glm::vec3 PositionWithoutLunge() const;
-    glm::vec3 ToDrawnDirection(const glm::vec3& direction) const override;
     // Draws the piece moving to its position from this height in metres: it falls from above or rises from below. For a
     // body whose knock-up ends in the air, and for a lord who mounts a flying beast.
     void StartFallFrom(float height);
     bool IsFallen() const { return animator && animator->Current() == "dead"; }
     glm::vec2 JumpOffset() const { return m_pose.offset; }          // offset of the animation, in metres at scale 1
     float FallenFraction() const { return m_pose.fallenFraction; }  // 0 upright, 1 lying on the ground
-    bool CarriesRider() const { return m_carriesRider; }
-    bool IsRider() const { return m_isRider; }  // true for a rider, whose piece stands on his horse's
 
     static const std::vector<Piece*>& All();  // all active pieces
-    // The root object of the body that contains this piece. A rider, his horse and his beast are one body.
-    const GameObject* BodyObject() const { return m_bodyObject; }
 
     // A falling piece is drawn in front of the others, so that a death is seen, and behind them once it lies on the
     // ground. A piece that passes others is also drawn in front of them.
@@ -52,12 +47,11 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnParentChange() override { FindBody(); }
+    void OnParentChange() override;
     void OnAnimate() override;
     void Paint(Painter& painter) override;
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
-    BodyRoot* Root() const { return m_bodyRoot; }  // root of the body that contains this piece, or null
     bool IsInWindow() const { return m_isInWindow; }
 
     // The face as a camera sees it, in interface units.
@@ -82,15 +76,10 @@ private:
     Pose ComputeClipPose() const;
     void UpdatePose();
     void UpdateFall();
-    void FindBody();
     void KeepFaceClear() const;
     void DrawFlags(Painter& painter) const;
 
-    // Offset that separates overlapping bodies. All pieces of a body use the one in its BodyRoot, so the body stays in
-    // place when another piece is shown.
-    glm::vec3* m_separationOffset = &m_ownSeparationOffset;
-    glm::vec3 m_ownSeparationOffset{0};  // for a piece without a BodyRoot
-    float m_facingSign = 1;              // 1 faces right, -1 faces left
+    float m_facingSign = 1;  // 1 faces right, -1 faces left
     float m_remainingFallHeight =
         0;                  // metres above the piece's position from which it still has to fall; below 0: to rise
     float m_fallSpeed = 0;  // metres per second
@@ -102,9 +91,5 @@ private:
     float m_poseClipTime = 0;
     float m_previousPoseWeight = 0;
 
-    const GameObject* m_bodyObject = nullptr;
-    BodyRoot* m_bodyRoot = nullptr;  // component at the root of the body that contains this piece, or null
-    bool m_isRider = false;
-    bool m_carriesRider = false;
     bool m_isInWindow = false;
 };

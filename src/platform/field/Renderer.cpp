@@ -22,6 +22,7 @@ const std::vector<Renderer*>& Renderer::All() {
 
 void Renderer::OnEnable() {
     ActiveRenderers().push_back(this);
+    FindPlace();
 }
 
 void Renderer::OnDisable() {
@@ -35,15 +36,14 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
     }
 }
 
+void Renderer::FindPlace() {
+    m_place = nullptr;
+    for (const GameObject* object = gameObject; object; object = object->Parent())
+        if (const auto* place = object->Get<DrawnPlace>()) m_place = place;
+}
+
 glm::vec3 Renderer::DrawOffset() const {
-    const glm::vec3 startOffset = startOffsetSource ? startOffsetSource->DrawOffset() : glm::vec3(0);
-    if (!endOffsetSource) return startOffset;
-    const glm::vec3 position = gameObject->Position();
-    const float remainingDistance = glm::distance(position, endOffsetSource->gameObject->Position());
-    const float coveredDistance =
-        startOffsetSource ? glm::distance(position, startOffsetSource->gameObject->Position()) : 0;
-    return glm::mix(startOffset, endOffsetSource->DrawOffset(),
-                    coveredDistance / std::max(coveredDistance + remainingDistance, 0.01f));
+    return m_place ? m_place->OffsetAt(gameObject->Position()) : glm::vec3(0);
 }
 
 void Renderer::PaintWithCamera(Painter& painter, const Camera& camera) {

@@ -28,6 +28,21 @@ struct Fog {
     static Fog& Current();
 };
 
+class Piece;
+
+// Decides where renderers are drawn: fighters are drawn side by side, and everything else has to be where they are.
+// Renderers use the outermost DrawnPlace above them. Those without one, such as scenery, are drawn at their own
+// positions.
+class DrawnPlace : public Component {
+public:
+    // Offset from a logical position to the one at which it is drawn.
+    virtual glm::vec3 OffsetAt(const glm::vec3& position) const = 0;
+    // The direction in which a body is drawn that logically faces this way: it turns to the drawn body of its opponent.
+    virtual glm::vec3 ToDrawnDirection(const glm::vec3& direction) const { return direction; }
+    // The visible piece of the body to which the renderers are attached, or null.
+    virtual const Piece* AttachedPiece() const { return nullptr; }
+};
+
 // Base of everything visible in a scene. Renderers that are descendants of a widget are drawn with the
 // interface, all others by the cameras.
 class Renderer : public Component {
@@ -46,26 +61,23 @@ public:
     // that extend through the scene.
     virtual void PaintWithCamera(Painter& painter, const Camera& camera);
 
-    // An effect is drawn at the same offset from its logical position as the body startOffsetSource. While it flies to
-    // the body endOffsetSource, the offset gradually changes to that body's.
-    Ref<Renderer> startOffsetSource, endOffsetSource;
     virtual glm::vec3 DrawOffset() const;
     glm::vec3 DrawnPosition() const { return gameObject->Position() + DrawOffset(); }
-    // If the direction points roughly to the logical position of the body's opponent, returns the direction to his
-    // drawn position; otherwise returns it unchanged.
-    virtual glm::vec3 ToDrawnDirection(const glm::vec3& direction) const {
-        return startOffsetSource ? startOffsetSource->ToDrawnDirection(direction) : direction;
-    }
 
     static const std::vector<Renderer*>& All();  // all active renderers
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnParentChange() override { FindPlace(); }
 
 protected:
     Color Tinted(Color color) const;  // applies the colour of the first material and the fog
+    const DrawnPlace* Place() const { return m_place; }
 
 private:
+    void FindPlace();
+
+    const DrawnPlace* m_place = nullptr;  // the outermost one above this renderer, or null
     std::vector<Material> m_materials{Material{.name = "ink (Instance)"}};
     float m_fogStrength = 0;  // strength of the fog, 0 to 1
 };

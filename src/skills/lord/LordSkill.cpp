@@ -76,12 +76,15 @@ void LordSkill::StartLordSpecial() {
     m_delayedCallRoutine = StartRoutine(CallAfterRealTime(sceneEffect->durationTime, &LordSkill::OnLordSpecialEnd));
 }
 
-// Shows an effect where the lord is drawn. That can be beside his position, since overlapping fighters are drawn apart,
-// or above it, since some beasts fly.
+// Shows an effect at the lord's piece, which is above his position on a horse or as a flying beast.
 EffectController* LordSkill::ShowInCutIn(const std::string& name, Action onAct) {
     EffectController* effect = KeepWhileCasting(EffectPool::GetEffect(name));
     effect->IgnoreTimeScale = effect->dontPutInPool = true;  // not pooled: reused effects must follow the time scale
-    effect->ShowAt(m_actor->view->body.piece->DrawnPosition(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
+    Piece& piece = *m_actor->view->body.piece;
+    effect->ShowAt(piece.gameObject->Position(), glm::quat(1, 0, 0, 0), {}, std::move(onAct));
+    effect->PutAt(piece.gameObject);
+    if (auto* camera = effect->gameObject->FindInSubtree<Camera>())
+        camera->gameObject->SetPosition(camera->gameObject->Position() + piece.DrawOffset());
     effect->gameObject->SetLayerRecursively(BattleLayer::CloseUp);
     return effect;
 }

@@ -25,9 +25,7 @@ class Skill_30 : public BaseSkill {
             return;
         }
         m_actor->view->SetCanCollide(false);
-        Piece& piece = *m_actor->view->body.piece;
-        piece.ignoresOtherPieces = true;
-        piece.endOffsetSource = farthest->view->body.piece;
+        m_actor->Get<BodyRoot>()->isCharging = true;
         rideRoutine = StartRoutine(RideThereAndBack(farthest->gameObject->Position(), m_actor->gameObject->Position()));
     }
     Routine RideThereAndBack(glm::vec3 enemyPosition, glm::vec3 startPosition) {
@@ -39,7 +37,6 @@ class Skill_30 : public BaseSkill {
                 co_await NextFrame();
             }
             if (Exists(bladeCollider)) bladeCollider->Restart();
-            m_actor->view->body.piece->endOffsetSource = nullptr;
         }
         StopCastAnima();
     }
@@ -47,7 +44,7 @@ class Skill_30 : public BaseSkill {
     void Deactive() override {
         rideRoutine.Stop();
         m_actor->view->SetCanCollide(true);
-        m_actor->view->body.piece->ignoresOtherPieces = false;
+        m_actor->Get<BodyRoot>()->isCharging = false;
     }
 
     ColliderObj* bladeCollider = nullptr;

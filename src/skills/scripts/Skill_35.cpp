@@ -1,5 +1,3 @@
-#include "app/fx/EffectController.h"
-#include "platform/field/Body.h"
 #include "skills/BaseSkill.h"
 
 // 七星坠: three stars fall, one after the other, each on an enemy of its own.
@@ -12,9 +10,7 @@ class Skill_35 : public BaseSkill {
         StartVolley(static_cast<int>(enemies.size()), 0.7f, [this, enemies, nextIndex = size_t{0}]() mutable {
             Fighter* enemy = enemies[nextIndex++];
             const auto strike = [this, enemy] { MagicalSkillHurtTarget(enemy, Level(A, B), hit1); };
-            const EffectController* starEffect =
-                ShowEffect(main, enemy->gameObject->Position(), strike, GetActorPositiveDirection());
-            Body::ApplyDrawOffset(starEffect->gameObject, enemy->gameObject);
+            ShowEffect(main, enemy->gameObject->Position(), strike, GetActorPositiveDirection());
         });
     }
 };

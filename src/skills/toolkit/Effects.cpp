@@ -86,12 +86,21 @@ void BaseSkill::ShowAreaEffect(const glm::vec3& center, float radius, Action onA
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
     constexpr float MaxVisibleRadius = 8;  // largest drawn radius: a larger one would cover the ground behind the fight
+    // The blade sweeps over the side on which most victims are drawn, or over both.
+    const auto standingPosition = [](const Fighter* fighter) {
+        return fighter->gameObject->Position() + fighter->Get<BodyRoot>()->StandingOffset();
+    };
+    int ahead = 0, behind = 0;
+    for (const Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
+        ++(standingPosition(enemy).z < standingPosition(m_actor).z ? behind : ahead);
     EffectController* sweepEffect = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
     if (auto* groundEffect = sweepEffect->Get<GroundEffect>())
-        groundEffect->SetSector(std::min(radius, MaxVisibleRadius), degrees);
+        groundEffect->SetSector(std::min(radius, MaxVisibleRadius), ahead && behind ? 180 : degrees);
+    if (ahead || behind)
+        sweepEffect->gameObject->LookAt(sweepEffect->gameObject->Position() + glm::vec3(0, 0, ahead ? 1 : -1));
 }
 
 void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {
@@ -136,6 +145,7 @@ void BaseSkill::LanuchShockWave(const std::string& name, const glm::vec3& from, 
 void BaseSkill::LaunchWave(EffectController* wave, TargetAction strike) {
     auto* lineMovement = wave->gameObject->FindInSubtree<MoveInLine>();
     if (!lineMovement) return;
+    wave->PutOnGround();
     lineMovement->StartLanuch(
         wave->durationTime,
         [this, hitFighters = FighterList(), strike = std::move(strike)](GameObject* hitObject) mutable {
@@ -154,7 +164,7 @@ EffectController* BaseSkill::ShowBeam(const std::string& name, GameObject* from,
     if (auto* stretchParticle = beam->gameObject->FindInSubtree<StretchParticle>())
         stretchParticle->Stretch(glm::distance(from->Position(), to->Position()) / stretchParticle->unit);
     beam->gameObject->LookAt(to->Position());
-    Body::ApplyDrawOffset(beam->gameObject, from, to);
+    beam->PutBetween(from, to);
     return beam;
 }
 

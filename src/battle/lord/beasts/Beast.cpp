@@ -63,8 +63,13 @@ void Beast::OnEnable() {
     m_appearedAt = Time::RealNow();
 }
 
+glm::vec3 Beast::DrawOffset() const {
+    return piece ? piece->DrawOffset() : Renderer::DrawOffset();
+}
+
 void Beast::PaintWithCamera(Painter& painter, const Camera& camera) {
-    const glm::vec3 facingDirection = ToDrawnDirection(gameObject->Forward());
+    const glm::vec3 forward = gameObject->Forward(),
+                    facingDirection = Place() ? Place()->ToDrawnDirection(forward) : forward;
     const float facingX = glm::dot(facingDirection, camera.gameObject->Right());
     if (std::abs(facingX) > 0.1f) m_facingSign = facingX > 0 ? 1 : -1;
     Renderer::PaintWithCamera(painter, camera);

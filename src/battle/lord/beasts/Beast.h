@@ -2,7 +2,7 @@
 #include <functional>
 #include <vector>
 
-#include "platform/field/Renderer.h"
+#include "platform/field/Piece.h"
 #include "platform/ui/Ink.h"
 
 // An animated beast that is drawn behind its lord, who is a round wooden piece. The beast's parts swing around their
@@ -18,9 +18,10 @@ public:
         float swingDegrees = 0;  // amplitude in degrees
         float phase = 0;         // phase of the swing, 0 to 1
     };
-    std::vector<Part> parts;  // sorted from back to front
-    float radius = 1.2f;      // radius in metres of the round piece that represents the lord
-    float hoverHeight = 0;    // height above the ground in metres
+    std::vector<Part> parts;       // sorted from back to front
+    const Piece* piece = nullptr;  // represents the lord in a fight; the beast rises and falls with it
+    float radius = 1.2f;           // radius of the piece in metres
+    float hoverHeight = 0;         // height above the ground in metres
 
     // --- Shapes that the functions of BeastPicture put together
     using Points = std::vector<glm::vec2>;
@@ -37,6 +38,7 @@ public:
     void Darken();  // for the enemy's beast, as his pieces are dark
 
     void OnEnable() override;
+    glm::vec3 DrawOffset() const override;
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
     void Paint(Painter& painter) override;
 

@@ -16,7 +16,7 @@ static void Build(GameObject& root, const Seal& seal, const BeastPicture::PaintF
     view->body.movement->SetEnabled(false);  // collisions only use the collider of the lord's own body
     auto* beast = GameObject::CreateWith<Beast>("beast", view->body.model);
     beast->drawOrder = -1;
-    beast->startOffsetSource = view->body.piece;
+    beast->piece = view->body.piece;
     beast->radius = view->body.piece->size / 2;
     paint(*beast);
     view->body.model->localPosition.y = beast->hoverHeight;
