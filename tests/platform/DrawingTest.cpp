@@ -95,7 +95,7 @@ TEST_F(DrawingTest, SnapshotIsSavedAsAValidPng) {
               Z_OK);
     const std::string red("\xb0\x28\x22", 3),
         same(3, '\0');  // the PNG stores the second row as its difference from the first
-    EXPECT_EQ(rows, "\x02" + red + red + red + "\x02" + same + same + same);
+    EXPECT_EQ(rows, std::string("\x02").append(red + red + red).append("\x02").append(same + same + same));
     EXPECT_FALSE(small.Save((folder / "none" / "a.png").string()));
 }
 
