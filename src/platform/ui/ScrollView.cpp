@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Arrangement.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Painter.h"
+#include "platform/ui/Table.h"
 #include "platform/ui/Theme.h"
 #include "platform/ui/UIRoot.h"
 
@@ -42,12 +44,26 @@ static float CoveredLength(const ScrollView& view) {
     return std::max(0.0f, end - Screen::MinSize.x / 2 - Screen::ExtraEdgeDistance().x);
 }
 
+// Finds how far the rows of an object's tables reach, measured as in ExtentOf. The tables themselves can be longer.
+static float FindEndOfRows(const ScrollView& view, const GameObject* object, float offset) {
+    float end = std::numeric_limits<float>::lowest();
+    for (const GameObject* child : object->Children()) {
+        if (!child->ActiveSelf()) continue;
+        const float childOffset = offset + view.AlongScrollDirection(child->localPosition);
+        const Widget* row = object->Get<Table>() ? child->Get<Widget>() : nullptr;
+        end = std::max(end, row ? childOffset + row->size.x / 2 : FindEndOfRows(view, child, childOffset));
+    }
+    return end;
+}
+
 float ScrollView::Range() const {
     if (!Exists(content)) return 0;
     const int axis = isHorizontal ? 0 : 1;
     const Widget* widget = content->Get<Widget>();
     const float start = widget ? widget->size[axis] / 2 : 0;
-    return std::max(0.0f, start + ExtentOf(content, 0) - size[axis] + CoveredLength(*this));
+    const float range = std::max(0.0f, start + ExtentOf(content, 0) - size[axis]), coveredLength = CoveredLength(*this);
+    if (range > 0 || coveredLength == 0) return range + coveredLength;
+    return std::max(0.0f, start + FindEndOfRows(*this, content, 0) - size[axis] + coveredLength);
 }
 
 void ScrollView::MoveTo(float position) {

@@ -88,6 +88,10 @@ TEST_F(ListTest, LastRowLeavesTheCoveredSideOfALongPhone) {
     EXPECT_EQ(view->Range(), range);
     view->gameObject->localPosition.x = Screen::HalfSize().x - view->size.x / 2;
     EXPECT_EQ(view->Range(), range + CoveredUnits);
+    list->Show(Numbers(2), &NumberRow::Show);  // 190 units of 300
+    EXPECT_EQ(view->Range(), 0);
+    list->Show(Numbers(3), &NumberRow::Show);
+    EXPECT_EQ(view->Range(), 290 - (300 - CoveredUnits));
     Device::Reset();
 }
 
