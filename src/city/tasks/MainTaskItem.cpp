@@ -15,9 +15,12 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskManager.h"
 #include "city/tasks/TaskWindows.h"
+#include "config/ConfigManager.h"
+#include "config/lords/LordConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
 namespace {
@@ -120,7 +123,10 @@ void MainTaskItem::UpdateDisplay() {
     progressLb->text = std::to_string(current) + "/" + std::to_string(_task->requireValue());
     progressLb->gameObject->SetActive(!isCompleted);
     AwardViewModel::SetMainTaskConfig(config);
-    ShowAwards(config.awardModleList);
+    AwardViewModel::List awards = config.awardModleList;
+    if (ConfigManager::lordExpData.IsLastLevel(UserInfo::lordInfo->level))
+        std::erase_if(awards, [](const AwardViewModel& award) { return award.type == AwardViewType::LordExp; });
+    ShowAwards(awards);
     gameObject->SetActive(true);
 }
 
