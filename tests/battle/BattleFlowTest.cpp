@@ -279,6 +279,7 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
         EXPECT_TRUE(Tap("addSpeedBtn"));
         return Time::Speed() * Manager().GameSpeed();
     };
+    ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(Time::Speed(), 1);
     UserInfo::chargeMgr->VipLv = 1;
     EXPECT_FLOAT_EQ(tap(), 1.5f);
@@ -289,6 +290,8 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     EXPECT_FLOAT_EQ(tap(), 1.8f);
     EXPECT_FLOAT_EQ(tap(), 2.2f);
     Enter({});
+    EXPECT_EQ(Time::Speed(), 1);  // until the first fight starts
+    ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(Time::Speed(), 2);
     EXPECT_FLOAT_EQ(tap(), 1.1f);
 
@@ -298,6 +301,7 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     EXPECT_TRUE(WaitForScene(GameManager::LoginSceneName));
     EXPECT_EQ(Time::Speed(), 1);
     Enter({});
+    ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(Time::Speed(), 1);
 }
 
@@ -439,6 +443,19 @@ TEST_F(BattleFlowTest, AutoPlayIsUnlockedByChapterProgressAndFinishesTheBattle) 
     for (int i = 0; i < 200 && !result; ++i) Seconds(0.5f);
     EXPECT_EQ(result, BattleResult::Win);
     EXPECT_EQ(Manager().curStageIndex(), 3);
+}
+
+TEST_F(BattleFlowTest, NextStageWaitsIfAutoPlayIsSwitchedOffAfterAStage) {
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    Enter({.stages = {{201}, {201}}});
+    ASSERT_TRUE(WaitForFight() && Tap("autoPlayBtn"));
+    KillAll(BattleSide::Enemy);
+    Seconds(0.5f);
+    ASSERT_TRUE(Tap("autoPlayBtn"));
+    Seconds(3);
+    EXPECT_EQ(Manager().curStageIndex(), 1);
+    EXPECT_TRUE(Tap("changeStageBtn"));
+    EXPECT_EQ(Manager().curStageIndex(), 2);
 }
 
 // The hero's skill needs a target in range. Mana is full, so the button's light depends on the target alone.

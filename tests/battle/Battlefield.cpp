@@ -11,6 +11,15 @@ static const glm::quat Back(glm::vec3(0, Pi, 0));
 namespace {
 
 class Field : public BattleManager {
+public:
+    // Doesn't end the fight at once if only one side was placed.
+    void Start() {
+        m_isStarting = true;
+        StartFight();
+        m_isStarting = false;
+    }
+
+private:
     void Init() override {
         EventManager::AddEventListener(CustomEventType::Fighter_dead, {this, &Field::OnFighterDie});
         m_slots.leftEffectStartSlot = GameObject::Create("leftEffect", gameObject);
@@ -19,7 +28,7 @@ class Field : public BattleManager {
     }
     void Despose() override {}
     void CheckStageResult() override {
-        if (!userFighterList.empty() && !enemyFighterList.empty()) return;
+        if (m_isStarting || (!userFighterList.empty() && !enemyFighterList.empty())) return;
         curState = BattleState::NoFight;
         curResult = userFighterList.empty() ? BattleResult::Lose : BattleResult::Win;
         EventManager::DispatchSimpleEvent(userFighterList.empty() ? CustomEventType::Battle_Lose
@@ -27,6 +36,7 @@ class Field : public BattleManager {
     }
 
     BattleStageSlots m_slots;
+    bool m_isStarting = false;
 };
 
 }  // namespace
@@ -69,8 +79,7 @@ Fighter* Battlefield::Place(BattleSide side, std::shared_ptr<FighterBattleAttrib
 }
 
 void Battlefield::StartFight() {
-    EventManager::DispatchSimpleEvent(CustomEventType::Start_Fight);
-    field->curState = BattleState::Fighting;
+    static_cast<Field*>(field)->Start();
 }
 
 bool Battlefield::FightToTheEnd(float seconds) {

@@ -26,6 +26,8 @@ void UserAutoPlay::Switch(bool value) {
 void UserAutoPlay::OnStageComplete(BaseEventBody&) {
     if (!_autoValue) return;
     constexpr float FallSeconds = 1.3f;  // so that the last enemy is seen falling
-    StartRoutine(
-        EngineUtils::DelayExcuteIgnoreTimeScale(FallSeconds, [] { BattleManager::instance()->MoveToNextStage(); }));
+    const auto continueBattle = [this] {
+        if (_autoValue) BattleManager::instance()->MoveToNextStage();
+    };
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(FallSeconds, continueBattle));
 }

@@ -50,6 +50,7 @@
 static constexpr int MinVipForSuperSpeed = 2;  // VIP level that unlocks the two highest speeds
 static constexpr float AutoLeaveSeconds = 30;  // seconds until the scene is left automatically
 static constexpr float QuitResultDelay = 0.2f;
+static constexpr float GameSpeeds[] = {1.1f, 1.5f, 1.8f, 2.2f};  // index: BattleSpeedLevel
 
 static GameObject* GameObjectOf(const Component* component) {
     return component ? component->gameObject : nullptr;
@@ -371,11 +372,14 @@ void BattleManager::SetTimeScale(float scale) {
 }
 
 void BattleManager::ChangeGameSpeed(BattleSpeedLevel level) {
-    constexpr float speeds[] = {1.1f, 1.5f, 1.8f, 2.2f};
     _curGameSpeedLv = level;
-    m_GameSpeed = speeds[0];
-    if (!m_hasEnded) Time::SetSpeed(speeds[static_cast<int>(level)] / speeds[0]);
+    m_GameSpeed = GameSpeeds[0];
+    if (m_hasFightStarted && !m_hasEnded) ApplyChosenSpeed();
     if (bUI) bUI->ShowCurGameSpeed(level);
+}
+
+void BattleManager::ApplyChosenSpeed() const {
+    Time::SetSpeed(GameSpeeds[static_cast<int>(_curGameSpeedLv)] / GameSpeeds[0]);
 }
 
 void BattleManager::OnPauseGame(bool value) {
@@ -542,6 +546,8 @@ void BattleManager::StartFight() {
     if (m_hasEnded) return;
     EventManager::DispatchEvent(BaseEventBody(CustomEventType::Start_Fight, this));
     curState = BattleState::Fighting;
+    m_hasFightStarted = true;
+    ApplyChosenSpeed();
     // One side may have died before the fight started.
     if (userFighterList.empty() || enemyFighterList.empty()) CheckStageResult();
 }

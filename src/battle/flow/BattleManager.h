@@ -72,7 +72,9 @@ public:
     GameObject* Get_Next_SkillUI_Position();
 
     // --- Time. Battle time is game time multiplied by GameSpeed, which is the same in all battles. The speed that the
-    // player chooses is that of game time itself, so that he sees the same fight sooner.
+    // player chooses is that of game time itself, so that he sees the same fight sooner. It applies from the first
+    // fight on: before it, some steps take real time, so another speed would let the automatic casts begin at another
+    // moment.
     float GameSpeed() const { return m_GameSpeed; }
     float GetDeltaTime() const;
     float GetUnscaledDeltaTime() const;
@@ -183,6 +185,7 @@ private:
     void BindButtonHandlers();
     void OnAutoPlayBtn();
     void OnSpeedChangeBtn();
+    void ApplyChosenSpeed() const;
     void OnBannerEnd();
     void OnChapterResult(const ActionResult& reply);
     void OnBossBattleResult(const ActionResult& reply);
@@ -194,6 +197,7 @@ private:
     static inline bool m_restartsWithAutoPlay = false;  // also for modes that don't take over OpenAuto
 
     bool m_isNextStageDue = true;
+    bool m_hasFightStarted = false;  // true from the first fight on, also between two stages
     bool m_hasEnded = false;
     bool m_isResultConfirmed = true;           // false while the result is being reported to the server
     std::vector<Fighter*> m_fightersOnTheWay;  // fighters who are still running to their positions
