@@ -6,7 +6,9 @@
 #include "city/guide/GuideManager.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleInfo.h"
+#include "modes/troops/FriendBattleUI.h"
 #include "net/Net.h"
+#include "platform/services/Device.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Label.h"
 #include "player/UserInfo.h"
@@ -141,6 +143,26 @@ TEST_F(TroopBattleTest, TroopBattleShowsTheScoreBetweenFights) {
     EXPECT_TRUE(FightToTheEnd()) << "also when nobody helps";
 }
 
+// The frames are equally long, and at the highest speed the game updates twice in each.
+TEST_F(TroopBattleTest, EachScoreIsShownAtTheHighestSpeedAndStaysDuringAPause) {
+    Begin();
+    Manager().ChangeGameSpeed(BattleSpeedLevel::V_VeryFast);
+    const Widget* display = FindComponent<FriendBattleUI>(true)->EndObj->Get<Widget>();
+    Fight("W");
+    ASSERT_TRUE(WaitFor("1 : 0"));
+    Fight("L");
+    ASSERT_TRUE(WaitFor("1 : 1"));
+    Seconds(0.5f);
+    EXPECT_EQ(display->Alpha(), 1);
+
+    Device::RequestClose();  // asks whether to quit the game
+    Seconds(5);
+    EXPECT_TRUE(Sees("1 : 1"));
+    ASSERT_TRUE(Tap("取消"));
+    EXPECT_TRUE(WaitForFight());
+    EXPECT_FALSE(Sees("1 : 1"));
+}
+
 TEST_F(TroopBattleTest, LeavingATroopBattleCountsAsADefeat) {
     GuideManager::instance().Init(
         {});  // the scene isn't left automatically if a tutorial waits for the end of a battle
@@ -149,6 +171,10 @@ TEST_F(TroopBattleTest, LeavingATroopBattleCountsAsADefeat) {
     ASSERT_TRUE(WaitForFight());
     ASSERT_TRUE(Tap("pauseBtn"));
     ASSERT_TRUE(Tap("鸣金收兵"));
+    EXPECT_TRUE(Sees("现在收兵就是整场认输，赢下的阵也不作数。"));
+    ASSERT_TRUE(Tap("取消") && Tap("继续战斗"));
+    EXPECT_EQ(Manager().curState, BattleState::Fighting);
+    ASSERT_TRUE(Tap("pauseBtn") && Tap("鸣金收兵") && Tap("确定"));
     EXPECT_TRUE(WaitFor("点击屏幕离开"));
     EXPECT_EQ(result, BattleResult::Lose);
     EXPECT_FALSE(League().DailyRecoredList.back().Win);

@@ -3,6 +3,7 @@
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
 #include "app/GameManager.h"
+#include "app/ui/TipOption.h"
 #include "battle/casting/StrategyExcutor.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/flow/BattleSceneConfig.h"
@@ -35,8 +36,16 @@ int ArenaBattleManager::battleTime() const {
 }
 
 void ArenaBattleManager::InitPauseMenu() {
+    const auto quit = [this] {
+        const std::string question = QuitQuestion();
+        if (question.empty())
+            QuitBattle();
+        else
+            TipOption::Ask(
+                question, [this] { QuitBattle(); }, [this] { OnPauseGame(true); });
+    };
     bUI->InitPauseAction(
-        false, [this] { QuitBattle(); }, [this] { OnResume(); }, nullptr);
+        false, quit, [this] { OnResume(); }, nullptr);
 }
 
 void ArenaBattleManager::InitMode() {

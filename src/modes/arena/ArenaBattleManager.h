@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "battle/flow/BattleManager.h"
 #include "modes/arena/ArenaBattleInfo.h"
 
@@ -21,6 +23,8 @@ protected:
     virtual void InitEnemyAi();               // sets up automatic casting for the enemy side
     virtual void AddZhenFaAndJiBanBonuses();  // adds the bonuses of formations and bonds
     virtual void OnFightDecided(BattleResult result);
+    // Question before the player quits from the pause menu, if he would lose more than this fight; otherwise empty.
+    virtual std::string QuitQuestion() const { return {}; }
 
     void Init() override;
     int battleTime() const override;

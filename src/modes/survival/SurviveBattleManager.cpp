@@ -1,6 +1,5 @@
 #include "modes/survival/SurviveBattleManager.h"
 
-#include "app/ui/TipOption.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/lord/Lord.h"
@@ -12,15 +11,9 @@
 #include "platform/base/Numbers.h"
 #include "platform/scene/Scenes.h"
 
-// Quitting ends today's run, so the pause menu's button asks first.
-void SurviveBattleManager::InitPauseMenu() {
-    const auto ask = [this] {
-        TipOption::Ask(
-            "现在收兵就算战败，今天的护送到此为止，要用还魂丹或钻石复活才能继续。\n确定收兵吗？",
-            [this] { QuitBattle(); }, [this] { OnPauseGame(true); });
-    };
-    bUI->InitPauseAction(
-        false, ask, [this] { OnResume(); }, nullptr);
+// Quitting ends today's run.
+std::string SurviveBattleManager::QuitQuestion() const {
+    return "现在收兵就算战败，今天的护送到此为止，要用还魂丹或钻石复活才能继续。\n确定收兵吗？";
 }
 
 void SurviveBattleManager::InitUserAi() {

@@ -44,6 +44,10 @@ void FriendBattleManger::StartNextBattle() {
     ShowStartBattle();
 }
 
+std::string FriendBattleManger::QuitQuestion() const {
+    return maxStage > 1 ? "现在收兵就是整场认输，赢下的阵也不作数。\n确定收兵吗？" : "";
+}
+
 // If no troops are left, the side with more victories wins; a draw is a defeat.
 void FriendBattleManger::OnStageEnd(BattleResult result) {
     curState = BattleState::NoFight;

@@ -15,6 +15,7 @@ private:
     void InitMode() override;
     void OnFightDecided(BattleResult result) override { OnStageEnd(result); }
     void SendResultToServer(BattleResult result) override;
+    std::string QuitQuestion() const override;
 
     void StartNextBattle();
     void PrepareNextFight();

@@ -4,6 +4,7 @@
 
 #include "battle/ui/ResultSky.h"
 #include "platform/base/Format.h"
+#include "platform/scene/Time.h"
 
 static constexpr const char* BetweenFights = "Between";  // name of the routine that runs between two fights
 
@@ -53,12 +54,26 @@ void FriendBattleUI::ShowStageResult(BattleResult result, int userScore, int tar
     StartRoutine(ShowInterimScore(userScore, targetScore), BetweenFights);
 }
 
+// Waits in real seconds, without those while the game is paused.
+static Routine::Wait ReadingSeconds(float seconds) {
+    return Until([secondsLeft = seconds]() mutable {
+        if (!Time::IsPaused()) secondsLeft -= Time::UnscaledDelta();
+        return secondsLeft <= 0;
+    });
+}
+
+// Fades a widget. The wait ends with the fade, or after a pause that began meanwhile.
+static Routine::Wait FadeTo(float alpha, float seconds, GameObject* widget) {
+    const Tween* fade = TweenAlpha::Begin(widget, seconds, alpha);
+    return Until([fade] { return !fade->IsRunning() && !Time::IsPaused(); });
+}
+
 Routine FriendBattleUI::ShowInterimScore(int userScore, int targetScore) {
-    co_await RealSeconds(ScoreDelaySeconds);
+    co_await ReadingSeconds(ScoreDelaySeconds);
     Show(userScore, targetScore);
     resultTween->Restart();
     ResultObj->Get<Widget>()->SetAlpha(1);
-    co_await RealSeconds(AutoEndTime);
+    co_await ReadingSeconds(AutoEndTime);
     End();
 }
 
@@ -104,13 +119,10 @@ void FriendBattleUI::End() {
 }
 
 Routine FriendBattleUI::DarkenAndChangeTroops(std::function<void()> setUpNextFight) {
-    constexpr float DarkenSeconds = 0.3f, LightenSeconds = 0.5f;
-    TweenAlpha::Begin(blackOverlay->gameObject, DarkenSeconds, 1);
-    co_await RealSeconds(DarkenSeconds);
+    co_await FadeTo(1, 0.3f, blackOverlay->gameObject);
     co_await NextFrame();  // waits until the black overlay is drawn, since setting up the next fight may take long
     setUpNextFight();
-    TweenAlpha::Begin(EndObj, LightenSeconds, 0);
-    co_await RealSeconds(LightenSeconds);
+    co_await FadeTo(0, 0.5f, EndObj);
     EndObj->SetActive(false);
 }
 
