@@ -26,7 +26,7 @@ TEST_F(FighterUITest, DamageNumbersDisappearWhileTheHealthBarStays) {
     hud->UpdateHpBar(1000, 1000);
     hud->ShowHurt(700, 1000, 300, false, false);
     hud->ShowHurt(200, 1000, 500, true, false);
-    hud->ShowHurt(200, 1000, 0, false, true);
+    for (int i = 0; i < 3; ++i) hud->ShowHurt(200, 1000, 0, false, true);  // dodges
     EXPECT_THAT(hud->hudHurt->VisibleTexts(), ElementsAre("-300", "a-500"));
     EXPECT_THAT(hud->buffSprite->VisibleTexts(), ElementsAre("f"));
     Seconds(1.9f);

@@ -107,10 +107,11 @@ void AmbushGuide::OnMoveFinished() {
 }
 
 static const Template<AmbushGuide> ambushGuide("Prefabs/UI/AmbushGuide", [](AmbushGuide& guide, Layout& ui) {
-    ui.Size(520, 90);
-    guide.viewObj =
-        ui.Background(Skin::Note, {.width = 520, .height = 90, .align = Align::Middle, .crossAlign = Align::Middle},
-                      [&] { ui.Text("小心！敌军伏兵杀出！", 34, Theme::Bad); });
+    constexpr float Width = 380, Height = 76;  // between the names of cast skills
+    ui.Size(Width, Height);
+    guide.viewObj = ui.Background(
+        Skin::Note, {.width = Width, .height = Height, .align = Align::Middle, .crossAlign = Align::Middle},
+        [&] { ui.Text("小心！敌军伏兵杀出！", 34, Theme::Bad); });
     guide.tween = guide.viewObj->Add<TweenPosition>();
-    guide.tween->from = {Screen::MaxSize.x / 2 + 260, 0, 0};
+    guide.tween->from = {(Screen::MaxSize.x + Width) / 2, 0, 0};
 });

@@ -8,7 +8,6 @@
 #include "config/skills/SkillConfig.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/ClearAreas.h"
 #include "platform/ui/Ink.h"
 #include "platform/ui/Skin.h"
 #include "skills/BaseSkill.h"
@@ -16,16 +15,8 @@
 
 // Seconds in which a slip (the name of a cast skill) unrolls, stays and fades out.
 static constexpr float UnrollSeconds = 0.16f, StaySeconds = 1.5f, LeaveSeconds = 0.25f;
-static constexpr int MaxSlipsPerSide = 3;      // maximum number of slips per side
-static constexpr int SlotsPerSide = 5;         // more than slips, so that they can make way for faces
-static constexpr glm::vec2 SlipSize(50, 210);  // size of a slip with four characters
-static constexpr float Top = 286;
-
-static float SlotX(int slot, bool isOnPlayerSide) {
-    constexpr float DistanceFromMiddle = 210, SlotSpacing = 66;
-    const float distance = DistanceFromMiddle + SlotSpacing * static_cast<float>(slot);
-    return isOnPlayerSide ? -distance : distance;
-}
+static constexpr int MaxSlipsPerSide = 3;
+static constexpr float Height = 44, Padding = 9, SealSize = 28, CharacterWidth = 30;
 
 void CastSlips::OnCreate() {
     EventManager::AddEventListener(CustomEventType::Fighter_CastAnimaStart, {this, &CastSlips::OnCast});
@@ -60,21 +51,8 @@ void CastSlips::AddSlip(const Fighter* caster, const BaseSkill* skill) {
     const auto isOnSameSide = [&](const NameSlip& other) { return other.isOnPlayerSide == slip.isOnPlayerSide; };
     if (std::ranges::count_if(m_nameSlips, isOnSameSide) == MaxSlipsPerSide)
         m_nameSlips.erase(std::ranges::find_if(m_nameSlips, isOnSameSide));  // the oldest one
-    const auto isFree = [&](int slot) {
-        return std::ranges::none_of(m_nameSlips,
-                                    [&](const NameSlip& other) { return isOnSameSide(other) && other.slot == slot; });
-    };
-    const auto coversFace = [&](int slot) {
-        const glm::vec2 center(SlotX(slot, slip.isOnPlayerSide), Top - SlipSize.y / 2);
-        return ClearAreas::FindCovered(glm::vec2(gameObject->Position()) + center, SlipSize / 2.0f);
-    };
-    // The free slot nearest to the middle, if possible one that covers no face, such as that of a flying beast.
-    while (!isFree(slip.slot)) ++slip.slot;
-    for (int slot = slip.slot; slot < SlotsPerSide; ++slot) {
-        if (!isFree(slot) || coversFace(slot)) continue;
-        slip.slot = slot;
-        break;
-    }
+    const auto isTaken = [&](const NameSlip& other) { return isOnSameSide(other) && other.slot == slip.slot; };
+    while (std::ranges::any_of(m_nameSlips, isTaken)) ++slip.slot;
     m_nameSlips.push_back(std::move(slip));
 }
 
@@ -94,41 +72,44 @@ void CastSlips::OnAnimate() {
                   [](const NameSlip& slip) { return slip.age > UnrollSeconds + StaySeconds + LeaveSeconds; });
 }
 
+// The slips lie in the sky in two rows: above the highest fighter, a flying beast that grows while it casts, and beside
+// the place in the middle for the health bar of a boss and the warning of an ambush.
+CastSlips::Area CastSlips::AreaOf(const NameSlip& slip) {
+    constexpr int Rows = 2;
+    constexpr float DistanceFromMiddle = 200, ColumnSpacing = 213, FirstRow = 262, RowSpacing = 50;
+    const float width =
+        3 * Padding + SealSize + CharacterWidth * static_cast<float>(Text::Characters(slip.name).size());
+    const int row = slip.slot % Rows, column = slip.slot / Rows;
+    const float x = DistanceFromMiddle + ColumnSpacing * static_cast<float>(column) + width / 2;
+    return {{slip.isOnPlayerSide ? -x : x, FirstRow - RowSpacing * static_cast<float>(row)}, {width, Height}};
+}
+
 void CastSlips::Draw(Painter& painter) {
     for (const NameSlip& slip : m_nameSlips) {
         const float fadeProgress = std::clamp((slip.age - UnrollSeconds - StaySeconds) / LeaveSeconds, 0.0f, 1.0f);
-        const float sway = 1.2f * std::sin(slip.age * 5) * std::exp(-slip.age * 1.5f);
-        painter.Push({SlotX(slip.slot, slip.isOnPlayerSide), Top + 40 * fadeProgress}, sway, glm::vec2(1),
-                     1 - fadeProgress);
-        DrawSlip(painter, slip);
+        const Area area = AreaOf(slip);
+        const glm::vec2 leftEnd = area.center - glm::vec2(area.size.x / 2, 0),
+                        outwards(slip.isOnPlayerSide ? -1 : 1, 0);
+        painter.Push(leftEnd + 40 * fadeProgress * outwards, 0, glm::vec2(1), 1 - fadeProgress);
+        DrawSlip(painter, slip, area.size.x * std::min(1.0f, slip.age / UnrollSeconds));
         painter.Pop();
     }
 }
 
-// Draws a paper slip with the name of a skill. It hangs down from the origin.
-void CastSlips::DrawSlip(Painter& painter, const NameSlip& slip) {
-    constexpr float Width = SlipSize.x, FontSize = 34, LineHeight = 38, MaxCharacters = 5;
-    const std::u32string name = Text::Characters(slip.name);
-    const float count = static_cast<float>(name.size()), scale = std::min(1.0f, MaxCharacters / std::max(count, 1.0f));
-    const float fullLength = count * LineHeight * scale + 58;
-    const float length = fullLength * std::min(1.0f, slip.age / UnrollSeconds);
+// Draws a paper slip with the caster's seal and the name of a skill. It extends to the right from the origin.
+void CastSlips::DrawSlip(Painter& painter, const NameSlip& slip, float width) {
     const Color paperColor = slip.isOnPlayerSide ? Color::Bytes(250, 243, 228) : Ink::Night,
                 textColor = slip.isOnPlayerSide ? Ink::Black : Ink::Paper,
                 frameColor = slip.isOnPlayerSide ? Ink::Red : Ink::Gold;
-    painter.Shadow({0, -length / 2 - 3}, {Width, length}, 2, 8, Ink::Black.WithAlpha(0.35f));
-    painter.Box({0, -length / 2}, {Width, length}, 2, paperColor);
-    painter.Frame({0, -length / 2}, {Width - 8, length - 8}, 1, 1.5f, frameColor.WithAlpha(0.7f));
-    painter.PushClip({0, -length / 2}, {Width, length});
-    float y = -8 - LineHeight * scale / 2;
-    for (const char32_t character : name) {
-        std::string characterText;
-        Text::Append(characterText, character);
-        painter.Text({0, y}, characterText, FontSize * scale, textColor);
-        y -= LineHeight * scale;
-    }
-    painter.Push({0, -fullLength + 24});
+    const glm::vec2 center(width / 2, 0);
+    painter.Shadow(center - glm::vec2(0, 3), {width, Height}, 2, 8, Ink::Black.WithAlpha(0.35f));
+    painter.Box(center, {width, Height}, 2, paperColor);
+    painter.Frame(center, {width - 6, Height - 6}, 1, 1.5f, frameColor.WithAlpha(0.7f));
+    painter.PushClip(center, {width, Height});
+    painter.Push({Padding + SealSize / 2, 0});
     Skin::DrawSeal(painter, {slip.sealText, slip.isOnPlayerSide ? Ink::Red : Color::Bytes(150, 110, 40)},
-                   glm::vec2(30));
+                   glm::vec2(SealSize));
     painter.Pop();
+    painter.Text({2 * Padding + SealSize, 0}, slip.name, CharacterWidth, textColor, {-1, 0});
     painter.PopClip();
 }

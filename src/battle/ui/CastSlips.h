@@ -8,8 +8,8 @@
 class BaseSkill;
 class Fighter;
 
-// Shows the name of a special skill when it is cast, on a hanging slip with the caster's seal: white on the left for
-// the player's side, black on the right for the enemy.
+// Shows the name of a special skill when it is cast, on a slip with the caster's seal: white on the left for the
+// player's side, black on the right for the enemy.
 class CastSlips : public Widget {
 public:
     void AddSlip(const Fighter* caster, const BaseSkill* skill);
@@ -23,13 +23,17 @@ private:
         std::string name, sealText;
         bool isOnPlayerSide = true;
         const Fighter* caster = nullptr;  // may already be destroyed
-        int slot = 0;                     // place among the slips of its side, counted from the centre of the screen
+        int slot = 0;                     // place among the slips of its side
         float age = 0;
     };
     void OnCreate() override;
     void OnCast(BaseEventBody& info);
     void OnTargetChoice(BaseEventBody& info);
-    static void DrawSlip(Painter& painter, const NameSlip& slip);
+    struct Area {
+        glm::vec2 center, size;
+    };
+    static Area AreaOf(const NameSlip& slip);  // relative to the widget
+    static void DrawSlip(Painter& painter, const NameSlip& slip, float width);
 
     std::vector<NameSlip> m_nameSlips;
     const BaseSkill* m_announcedSkill = nullptr;  // skill whose name was shown at the beginning of its target choice

@@ -131,7 +131,8 @@ void FighterUI::ShowHeal(int curHp, int maxHp, int healNum, bool /*isCrit*/) {
 
 void FighterUI::ShowBuffType(BuffTextType type) {
     ShowFloatingTexts();
-    buffSprite->Add(std::string(1, static_cast<char>(type)));
+    const std::string tag(1, static_cast<char>(type));
+    if (std::ranges::count(buffSprite->VisibleTexts(), tag) == 0) buffSprite->Add(tag);
 }
 
 void FighterUI::UpdateHpBar(float cur, float max) {

@@ -12,12 +12,14 @@
 #include "platform/ui/Skin.h"
 #include "platform/ui/UIRoot.h"
 
-// The sum of two numbers with the same sign as the first character, such as "-12" and "-30"; otherwise nothing.
+// The sum of two numbers with the same sign, such as "-12" and "-30"; otherwise nothing. Both may begin with the same
+// character for a seal, as in "a-12".
 static std::optional<std::string> Sum(const std::string& one, const std::string& other) {
-    if (one.empty() || other.empty() || one[0] != other[0] || (one[0] != '-' && one[0] != '+')) return {};
-    const std::optional<int> first = ParseInt(one.substr(1)), second = ParseInt(other.substr(1));
+    const size_t sign = one.find_first_of("+-");
+    if (sign > 1 || one.compare(0, sign + 1, other, 0, sign + 1) != 0) return {};
+    const std::optional<int> first = ParseInt(one.substr(sign + 1)), second = ParseInt(other.substr(sign + 1));
     if (!first || !second) return {};
-    return one[0] + std::to_string(int64_t{*first} + *second);
+    return one.substr(0, sign + 1) + std::to_string(int64_t{*first} + *second);
 }
 
 void FloatingText::Add(std::string text, Color textColor, float delay, int size) {

@@ -237,8 +237,8 @@ TEST_F(WidgetTest, FollowerTracksItsTargetAndFloatingTextsExpire) {
 
 TEST_F(WidgetTest, FloatingNumbersInQuickSuccessionAreAddedUp) {
     auto* floating = Make<FloatingText>();
-    for (const char* text : {"-12", "-30", "a-5", "+7", "+1"}) floating->Add(text);
-    EXPECT_THAT(floating->VisibleTexts(), ElementsAre("-42", "a-5", "+8"));
+    for (const char* text : {"-12", "-30", "a-5", "a-500", "+7", "+1"}) floating->Add(text);
+    EXPECT_THAT(floating->VisibleTexts(), ElementsAre("-42", "a-505", "+8"));
     Frames(0.5f);
     floating->Add("+2");
     EXPECT_EQ(floating->VisibleTexts().back(), "+2");
