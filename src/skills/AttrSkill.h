@@ -17,6 +17,6 @@ template <auto attribute>
 class AttrBond : public BaseSkill {
     void SkillInit() override {
         IncreaseAttribute(attribute, A);
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
     }
 };

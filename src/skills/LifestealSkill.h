@@ -6,6 +6,8 @@
 class LifestealSkill : public BaseSkill {
 protected:
     virtual Fighter* NextTarget() const = 0;
+    // Shows a strike and calls hit when it reaches the target.
+    virtual void ShowStrike(Fighter* target, TargetAction hit) { PointEffectAtTarget(hit1, target, std::move(hit)); }
 
 private:
     void OnCastBegin() override {
@@ -15,7 +17,7 @@ private:
     void OnCastAnimaLanuch() override {
         const int strikes = Truncate(C);
         StartVolley(strikes, 0.2f, [this] {
-            PointEffectAtTarget(hit1, NextTarget(), [this](Fighter* enemy) {
+            ShowStrike(NextTarget(), [this](Fighter* enemy) {
                 const float lifestealFraction = D;
                 const int hurt = Level(A, B);
                 MagicalSkillHurtTarget(enemy, hurt);

@@ -192,9 +192,13 @@ TEST_F(EffectTest, SkillEffectsPlayTheSoundOfTheirElement) {
     EXPECT_EQ(soundOf("buffIce"), SoundKind::Frost);
     EXPECT_EQ(soundOf("areaLeaf"), SoundKind::Heal);
     EXPECT_EQ(soundOf("flyBlade"), SoundKind::Blade);
-    EXPECT_EQ(soundOf("hitWind"), std::nullopt);
-    // These effects are silent, since the weapon makes the sound.
-    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf"}) EXPECT_EQ(soundOf(blow), std::nullopt);
+    EXPECT_EQ(soundOf("waveWind"), SoundKind::Wind);
+    EXPECT_EQ(soundOf("areaEarth"), SoundKind::Earth);
+    EXPECT_EQ(soundOf("hitDark"), SoundKind::Dark);
+    EXPECT_EQ(soundOf("flyArrow"), SoundKind::Bow);
+    // These effects are silent, since the weapon or the shot makes the sound.
+    for (const char* blow : {"HitEffect", "blowSlash", "blowLeaf", "hitArrow"})
+        EXPECT_EQ(soundOf(blow), std::nullopt) << blow;
 }
 
 TEST_F(EffectTest, TemplatePoolReusesRowsInOrder) {

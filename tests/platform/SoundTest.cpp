@@ -31,9 +31,9 @@ double PowerOnAPhone(const Values& sound) {
 }
 
 TEST(SynthTest, EverySoundIsAudibleOnAPhoneAndFadesOut) {
-    for (const char* name :
-         {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast", "horse", "skillFire",
-          "skillThunder", "skillFrost", "skillHeal", "battleWin", "battleLose"}) {
+    for (const char* name : {"button", "attackSword", "blade", "spear", "staff", "bow", "special", "dead", "beast",
+                             "horse", "skillFire", "skillThunder", "skillFrost", "skillHeal", "skillEarth", "skillWind",
+                             "skillDark", "battleWin", "battleLose"}) {
         const Values sound = Synth::Sound(name);
         for (const float value : sound) ASSERT_LE(std::abs(value), 1) << name;  // also fails for NaN
         EXPECT_GT(PowerOnAPhone(sound), 0.0001) << name;
@@ -81,6 +81,23 @@ TEST_F(MixerTest, MutedMusicIsSilentButKeepsPlaying) {
     Heard(0.1f);
     mixer.PlayMusic(music);
     EXPECT_EQ(Peak(Heard(0.5f)), 0);
+}
+
+TEST_F(MixerTest, NewGongEndsTheOneBefore) {
+    const Mixer::Clip gong = Mixer::ToClip(Values(2 * Synth::Rate, 0.2f)),
+                      blow = Mixer::ToClip(Values(Synth::Rate / 2, 0.2f));
+    for (int i = 0; i < 3; ++i) {
+        mixer.Play("gong", gong, 1, 1, 0);
+        Heard(0.1f);
+    }
+    EXPECT_NEAR(Peak(Heard(0.1f)), 0.2f, 0.01f);
+    mixer.Stop("gong");
+    Heard(0.1f);
+    for (int i = 0; i < 2; ++i) {
+        mixer.Play("blow", blow, 1, 1, 0);
+        Heard(0.1f);
+    }
+    EXPECT_NEAR(Peak(Heard(0.1f)), 0.4f, 0.01f);
 }
 
 TEST_F(MixerTest, FortyEightSimultaneousSoundsAreMixedWithoutClipping) {

@@ -53,14 +53,14 @@ constexpr Color Fire = Color::Bytes(196, 74, 32), Ice = Color::Bytes(92, 136, 17
                 Earth = Color::Bytes(140, 104, 66), Poison = Color::Bytes(92, 128, 50),
                 Rose = Color::Bytes(190, 84, 112);
 constexpr EffectMaterial EffectMaterials[] = {
-    {"Arrow", Ink::Black},
+    {"Arrow", Ink::Black, "skillBow"},
     {"Aura", Ink::Gold},
     {"Blade", Ink::Black, "skillBlade"},
-    {"Break", Earth, "", {}, Look::Sink},
+    {"Break", Earth, "skillBlade", {}, Look::Sink},
     {"Charm", Rose},
-    {"Dark", Dark, "", {}, Look::Sink},
+    {"Dark", Dark, "skillDark", {}, Look::Sink},
     {"Dash", Ink::Red},
-    {"Earth", Earth},
+    {"Earth", Earth, "skillEarth"},
     {"Fire", Fire, "skillFire"},
     {"Guard", Earth, "", Look::Rise},
     {"Ice", Ice, "skillFrost"},
@@ -76,12 +76,12 @@ constexpr EffectMaterial EffectMaterials[] = {
     {"Slash", Ink::Black, "skillBlade", Look::Sweep},
     {"Song", Ink::Jade, "", Look::Stream},
     {"Spirit", Ink::Indigo},
-    {"Star", Ink::Gold},
+    {"Star", Ink::Gold, "skillFrost"},
     {"Summon", Ink::Indigo, "", Look::Rise},
     {"Taunt", Ink::Red, "", Look::Shout},
     {"Thunder", Thunder, "skillThunder"},
     {"Water", Ice, "skillFrost"},
-    {"Wind", Wind},
+    {"Wind", Wind, "skillWind"},
 };
 
 struct NamedEffect {
@@ -97,6 +97,7 @@ constexpr NamedEffect NamedEffects[] = {
     {"castHighLight", "buffLight"},
     {"MarkArrow", "buffPower", Look::Arrow},
     {"dust", "buffEarth", Look::Dust},
+    {"flyPearl", "flyStar", Look::Pearl},
     {"stun", "buffStar", Look::Stars},
     {"transformToGod1", "areaLight"},
     {"LordSkillEffectScene", "areaStar", Look::Burst},
@@ -160,7 +161,7 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
         look = *material.areaLook;
     else if (use.name == "buff" && material.buffLook)
         look = *material.buffLook;
-    else if (isHit && material.name == "Leaf")
+    else if (use.name == "hit" && material.name == "Leaf")  // a heal; the blow of a staff spatters
         look = Look::Rise;
     else if (isHit && (material.name == "Slash" || material.name == "Blade"))
         look = Look::Slash;
@@ -180,8 +181,9 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
         root.Add<ParticleEffect>()->target = particles;
     }
     // Most effects have a name that begins with their use ("hitFire"). Those with any other name are always shown
-    // together with another sound, so they have none of their own.
-    if (*material.sound && !isNormalAttack && name.starts_with(use.name))
+    // together with another sound, so they have none of their own. An arrow sounds when it is shot.
+    const bool isArrowHit = isHit && material.name == "Arrow";
+    if (*material.sound && !isNormalAttack && !isArrowHit && name.starts_with(use.name))
         root.Add<SoundEffect>()->audioClip = material.sound;
     if (look == Look::Beam || look == Look::Stream) {
         auto* beamStretch = root.Add<StretchParticle>();
@@ -203,7 +205,9 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
         auto* trail = root.Add<InkTrail>();
         trail->color = material.color;
         trail->drawOrder = -1;  // behind the bodies
-        root.Add<FlyToFighter>()->flySpeed = use.speed;
+        // Slow enough to be seen on the short way to the nearest enemy.
+        constexpr float PearlSpeed = 9;
+        root.Add<FlyToFighter>()->flySpeed = look == Look::Pearl ? PearlSpeed : use.speed;
     }
     if (use.name == "wave" || use.name == "flood") {
         auto* collider = root.Add<Collider>();

@@ -30,6 +30,7 @@ ParticlePicture::Style ParticlePicture::StyleOf(Particles::Look look) {
     using Look = Particles::Look;
     switch (look) {
         case Look::Splash: return {&ParticlePicture::DrawSplash, DrawLayer::Behind};
+        case Look::Pearl: return {&ParticlePicture::DrawPearl};
         case Look::Spatter: return {&ParticlePicture::DrawSpatter, DrawLayer::AtRim};
         case Look::Gather: return {&ParticlePicture::DrawGatheringStrokes, DrawLayer::AtRim};
         case Look::Rings: return {&ParticlePicture::DrawGroundRings, DrawLayer::Behind};
@@ -64,6 +65,14 @@ void ParticlePicture::DrawSplash() const {
         const float dropRadius = radius * (0.06f + 0.17f * Ink::SeededRandom(3, i)) * (1 - 0.6f * progress);
         painter.Ellipse(position, glm::vec2(dropRadius), tint.Faded(0.85f * opacity), tint.Faded(0.6f * opacity));
     }
+}
+
+void ParticlePicture::DrawPearl() const {
+    painter.Ellipse({0, 0}, glm::vec2(2 * radius), tint, tint.WithAlpha(0));
+    painter.Ellipse({0, 0}, glm::vec2(1.1f * radius), Fading(Ink::Red), Fading(Ink::Red));
+    painter.Ellipse({0, 0}, glm::vec2(radius), Fading(Color::Bytes(255, 236, 180)), Fading(Color::Bytes(226, 120, 48)));
+    painter.Ellipse(glm::vec2(-0.3f, 0.35f) * radius, glm::vec2(0.35f * radius), Fading(Ink::Paper),
+                    Ink::Paper.WithAlpha(0));
 }
 
 void ParticlePicture::DrawSpatter() const {
@@ -143,7 +152,7 @@ void ParticlePicture::DrawMovingDrops(int direction) const {
             faceRadius * (0.07f + 0.05f * Ink::SeededRandom(3, i)) * std::min(1.0f, 3 * Ink::RiseAndFall(dropProgress));
         const glm::vec2 top = position + glm::vec2(0, direction * dropRadius),
                         tailEnd = position - glm::vec2(0, direction * 6 * dropRadius);
-        painter.Line(top, tailEnd, 3 * dropRadius, 0, Ink::Paper.WithAlpha(0.7f * opacity));
+        painter.Line(top, tailEnd, 3 * dropRadius, 0, Fading(Ink::Paper).Faded(0.7f * opacity));
         painter.Line(position, tailEnd, 1.8f * dropRadius, 0, tint.Faded(opacity));
         painter.Ellipse(position, glm::vec2(dropRadius), tint.Faded(opacity), tint.Faded(opacity));
     }
@@ -253,7 +262,7 @@ void ParticlePicture::DrawSphere() const {
 
 // The bars are interrupted in front of the face.
 void ParticlePicture::DrawBars() const {
-    for (const auto& [barColor, width] : {std::pair(Ink::Paper, 0.17f), std::pair(tint, 0.1f)}) {
+    for (const auto& [barColor, width] : {std::pair(Fading(Ink::Paper), 0.17f), std::pair(tint, 0.1f)}) {
         const float barWidth = radius * width;
         for (int i = -2; i <= 2; ++i) {
             const float x = radius * 0.45f * static_cast<float>(i), freeRadius = radius * 0.72f,
@@ -275,7 +284,7 @@ void ParticlePicture::DrawIceBlock() const {
     painter.Push({0, size * 0.5f}, 0, glm::vec2(radius));
     for (size_t i = 0; i < outline.size(); ++i) {
         const glm::vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
-        const Color facetColor = i % 2 ? tint : Ink::Paper, rimColor = facetColor.Faded(0.8f);
+        const Color facetColor = i % 2 ? tint : Fading(Ink::Paper), rimColor = facetColor.Faded(0.8f);
         painter.Fan(std::array{innerVertex, from, to}, std::array{facetColor.WithAlpha(0), rimColor, rimColor});
         painter.Line(from, to, 0.06f, 0.06f, tint);
     }
@@ -285,7 +294,7 @@ void ParticlePicture::DrawIceBlock() const {
 void ParticlePicture::DrawPaperCharm() const {
     painter.Push({0.86f * radius * -facingSign, size * 0.4f}, 4 * std::sin(2 * Pi * progress),
                  glm::vec2(0.8f * radius));
-    const Color paperColor = Color::Bytes(238, 204, 110);
+    const Color paperColor = Fading(Color::Bytes(238, 204, 110));
     painter.Fan(std::array{glm::vec2(-0.27f, -0.75f), glm::vec2(0.27f, -0.75f), glm::vec2(0.27f, 0.8f),
                            glm::vec2(-0.27f, 0.8f)},
                 std::array{paperColor, paperColor, paperColor, paperColor});

@@ -34,7 +34,10 @@ struct ParticlePicture {
                            const Color& color);
 
 private:
+    Color Fading(const Color& color) const { return color.Faded(tint.a); }  // fades with the effect, like the tint
+
     void DrawSplash() const;
+    void DrawPearl() const;
     void DrawSpatter() const;
     void DrawGatheringStrokes() const;
     void DrawGroundRings() const;

@@ -8,6 +8,7 @@ class Particles : public Renderer {
 public:
     enum class Look {
         Splash,    // drops of ink from the centre, for flying effects
+        Pearl,     // a shining pearl, for flying effects
         Spatter,   // drops of ink from the rim of a body that is hit
         Gather,    // strokes that converge on a body
         Rings,     // rings on the ground

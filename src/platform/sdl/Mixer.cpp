@@ -47,8 +47,11 @@ void Mixer::Play(const std::string& name, const Clip& clip, float volume, float 
     const bool hasJustStarted = std::ranges::any_of(m_voices, [&](const Voice& voice) {
         return voice.clip == clip && voice.position >= 0 && voice.position < MinRepeatSamples;
     });
-    if (m_voices.size() < MaxVoices && (!hasJustStarted || delay > 0))
-        m_voices.push_back({name, clip, volume, pitch, -static_cast<double>(delay) * Synth::Rate});
+    if (m_voices.size() >= MaxVoices || (hasJustStarted && delay <= 0)) return;
+    // A sound that rings on for more than a second, such as a gong, ends when it starts anew.
+    if (clip->size() > Synth::Rate)
+        for (Voice& voice : m_voices) voice.isEnding |= voice.clip == clip;
+    m_voices.push_back({name, clip, volume, pitch, -static_cast<double>(delay) * Synth::Rate});
 }
 
 void Mixer::Stop(const std::string& name) {

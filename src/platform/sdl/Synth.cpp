@@ -340,6 +340,41 @@ std::vector<float> Synth::Sound(std::string_view name) {
         case SoundKind::Heal:
             for (int i = 0; i < 4; ++i) score.AddPluckedString(0.09f * i, FrequencyOfScaleStep(8 + 2 * i), 0.5f, 0.8f);
             return score.TakeNormalized(SkillLoudness);
+        case SoundKind::Earth: {  // a rock breaks, and its pieces roll away
+            score.AddDrum(0, 110, 0.8f, 0.4f);
+            Noise noise(17);
+            float gravel = 0;
+            score.Add(0, 0.9f, [&](float t) {
+                gravel += 0.22f * (noise.NextValue() - gravel);
+                return 2.2f * gravel * (std::exp(-t * 14) + 0.3f * std::exp(-t * 4));
+            });
+            for (int i = 0; i < 7; ++i)
+                score.AddDrum(0.14f + 0.075f * i, 260 + 50 * noise.NextBelow(6), 0.45f - 0.05f * i, 0.06f);
+            return score.TakeNormalized(SkillLoudness);
+        }
+        case SoundKind::Wind: {  // a gust that howls
+            score.AddWhoosh(0, 1.4f, 0.9f);
+            score.AddWhoosh(0.25f, 0.9f, 0.75f);
+            float phase = 0;
+            score.Add(0.05f, 0.85f, [&](float t) {
+                const float swell = std::sin(TwoPi / 2 * t / 0.85f);
+                phase += (430 + 260 * swell + 25 * std::sin(TwoPi * 6 * t)) / Rate;
+                return 0.1f * swell * swell * std::sin(TwoPi * phase);
+            });
+            return score.TakeNormalized(SkillLoudness);
+        }
+        case SoundKind::Dark: {  // two hollow voices that sink, slightly out of tune
+            Noise noise(41);
+            float phase = 0, breathNoise = 0;
+            score.Add(0, 0.9f, [&](float t) {
+                phase += (520 - 230 * t) / Rate;
+                breathNoise += 0.12f * (noise.NextValue() - breathNoise);
+                const float voices = std::sin(TwoPi * phase) + 0.8f * std::sin(TwoPi * 1.06f * phase) +
+                                     0.3f * std::sin(TwoPi * 2.12f * phase);
+                return (0.4f * voices + breathNoise) * std::min(1.0f, t * 9) * std::exp(-t * 2.6f);
+            });
+            return score.TakeNormalized(SkillLoudness);
+        }
         case SoundKind::Beast: {
             Noise noise(5);
             score.Add(0, 0.65f, [&](float t) {

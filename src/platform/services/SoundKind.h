@@ -12,7 +12,7 @@
     KIND(BGM)  /* music */ \
     KIND(Special) KIND(Dead) \
     KIND(Sword) KIND(Blade) KIND(Spear) KIND(Staff) KIND(Bow)  /* weapons */ \
-    KIND(Fire) KIND(Thunder) KIND(Frost) KIND(Heal)  /* effects of skills */ \
+    KIND(Fire) KIND(Thunder) KIND(Frost) KIND(Heal) KIND(Earth) KIND(Wind) KIND(Dark)  /* effects of skills */ \
     KIND(Beast) KIND(Horse) KIND(Win) KIND(Lose) KIND(Button)
 // clang-format on
 

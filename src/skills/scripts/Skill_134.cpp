@@ -5,7 +5,7 @@ class Skill_134 : public BaseSkill {
     void SkillInit() override {
         IncreaseAttribute(&FighterBattleAttribute::power_physical, A);
         IncreaseAttribute(&FighterBattleAttribute::armor_magical, B);
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
     }
 };
 static const Registered<Skill_134> skill134(134);

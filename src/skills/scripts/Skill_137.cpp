@@ -6,7 +6,7 @@ class Skill_137 : public BaseSkill {
         float& interval = m_actor->attribute->curAttackInterval;
         interval = CalculateAttackSpeed(interval, ToPercent(A), ValueChangeMethod::Increase);
         ShowBuffText(m_actor, BuffTextType::SpeedIncrese);
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_137::OnStrike);
     }
     void OnStrike(Fighter* target) {

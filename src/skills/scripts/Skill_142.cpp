@@ -5,7 +5,7 @@ class Skill_142 : public BaseSkill {
     void SkillInit() override {
         IncreaseAttribute(&FighterBattleAttribute::armor_physical, A);
         IncreaseAttribute(&FighterBattleAttribute::armor_magical, B);
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
     }
 };
 static const Registered<Skill_142> skill142(142);

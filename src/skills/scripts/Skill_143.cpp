@@ -7,7 +7,7 @@ class Skill_143 : public BaseSkill {
         const int preferredFighterType = Truncate(B);
         const float immunity = ToPercent(C);
         if (m_actor->attribute->typeID == preferredFighterType) AddImmuneProb(m_actor, immunity);
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
         Listen(CustomEventType::Fighter_underhurt, &Skill_143::OnHurt);
     }
     void OnHurt(HurtEventBody& hurt) {

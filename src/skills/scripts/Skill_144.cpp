@@ -3,7 +3,7 @@
 // 攻其不备: the caster's normal attacks may silence their target.
 class Skill_144 : public BaseSkill {
     void SkillInit() override {
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
         ListenToOwner(CustomEventType::Fighter_normal_attack, &Skill_144::OnStrike);
     }
     void OnStrike(Fighter* target) {

@@ -6,7 +6,7 @@ class Skill_145 : public BaseSkill {
     void SkillInit() override {
         IncreaseAttribute(&FighterBattleAttribute::power_physical, A);
         IncreaseAttribute(&FighterBattleAttribute::armor_physical, B);
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
         const int preferredFighterType = Truncate(D);
         const float immunity = ToPercent(E);
         if (m_actor->attribute->typeID == preferredFighterType) AddImmuneProb(m_actor, immunity);

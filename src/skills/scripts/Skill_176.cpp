@@ -6,7 +6,7 @@ class Skill_176 : public ReactiveSkill {
         ReactiveSkill::SkillInit();
         FighterBattleAttribute& attributes = *m_actor->attribute;
         attributes.power_magical = RoundHalfEven((1 + ToPercent(A)) * static_cast<float>(attributes.power_magical));
-        ShowEffect(main, m_actor);
+        ShowMainOnceFighting();
     }
     float Chance() const override { return B; }
     BuffEntity* CreateBuff(Fighter* actor) override {

@@ -36,6 +36,15 @@ EffectController* BaseSkill::ShowEffect(const std::string& name, const glm::vec3
     return effect;
 }
 
+static Routine CallOnceFighting(std::function<void()> call) {
+    co_await Until([] { return BattleManager::instance()->curState == BattleState::Fighting; });
+    call();
+}
+
+void BaseSkill::ShowMainOnceFighting() {
+    StartRoutine(CallOnceFighting([this] { ShowEffect(main, m_actor); }));
+}
+
 // --- Effects that end with the cast or the skill. One that has ended earlier returns to the pool and may be reused by
 // another skill, so it is removed from the list.
 
