@@ -76,7 +76,7 @@ void CastSlips::OnAnimate() {
 // the place in the middle for the health bar of a boss and the warning of an ambush.
 CastSlips::Area CastSlips::AreaOf(const NameSlip& slip) {
     constexpr int Rows = 2;
-    constexpr float DistanceFromMiddle = 200, ColumnSpacing = 213, FirstRow = 262, RowSpacing = 50;
+    constexpr float DistanceFromMiddle = 200, ColumnSpacing = 213, FirstRow = 257, RowSpacing = 49;
     const float width =
         3 * Padding + SealSize + CharacterWidth * static_cast<float>(Text::Characters(slip.name).size());
     const int row = slip.slot % Rows, column = slip.slot / Rows;
