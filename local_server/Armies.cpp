@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "BattleSetup.h"
+#include "Records.h"
 #include "replies/Formation.h"
 
 namespace local_server {
@@ -66,6 +67,14 @@ Lineup ReadAttackLineup(const Request& request) {
 Lineup RemoveFormationHeroes(const Request& request, Lineup lineup) {
     std::erase_if(lineup.heroes, [&](int hero) { return IsInFormation(request, hero); });
     return lineup;
+}
+
+Lineup KeepFormationHeroes(const Request& request, const Lineup& savedLineup, Lineup newLineup) {
+    for (const int hero : savedLineup.heroes) {
+        if (IsInFormation(request, hero) && std::ssize(newLineup.heroes) < MaxLineupHeroes)
+            newLineup.heroes.push_back(hero);
+    }
+    return newLineup;
 }
 
 void WriteFormationBonus(const Request& request, Body& body, Role& lord) {

@@ -29,6 +29,10 @@ struct Army {
 Lineup ReadAttackLineup(const Request& request);
 // Removes the heroes of a saved lineup who are in the formation now.
 Lineup RemoveFormationHeroes(const Request& request, Lineup lineup);
+// For a lineup that replaces a saved one: adds the heroes of the saved one who are in the formation now, if there is
+// room for them. The player can't see them in the lineup meanwhile, and they return to it when they leave the
+// formation.
+Lineup KeepFormationHeroes(const Request& request, const Lineup& savedLineup, Lineup newLineup);
 
 // Writes the set-up of a battle between two lords in the client's format.
 void WriteLordBattle(const Request& request, Body& body, const Army& ours, const Army& theirs);

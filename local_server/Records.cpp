@@ -35,10 +35,9 @@ void WriteOptionalItems(Body& body, const std::vector<std::pair<int, int>>& item
 }
 
 Lineup ReadLineup(const Request& request) {
-    constexpr int MaxHeroes = 4;
     Lineup lineup;
     int count = request.Int("fCnt");
-    if (count < 0 || count > MaxHeroes) Refuse("阵容人数错误");
+    if (count < 0 || count > MaxLineupHeroes) Refuse("阵容人数错误");
     for (int i = 0; i < count; ++i) {
         int id = request.role->GetHero(request.Int("fId" + std::to_string(i))).id;
         if (std::count(lineup.heroes.begin(), lineup.heroes.end(), id)) Refuse("阵容中有重复的武将");

@@ -21,6 +21,7 @@ void WriteItems(Body& body, const Items& items) {
 // Writes a flag whether there are any items, and then the items.
 void WriteOptionalItems(Body& body, const std::vector<std::pair<int, int>>& items);
 
+constexpr int MaxLineupHeroes = 4;
 // Reads a lineup from a request. Refuses the request if the role lacks one of the heroes or the beast, or if a hero is
 // in the formation.
 Lineup ReadLineup(const Request& request);

@@ -10,7 +10,7 @@ namespace local_server {
 
 namespace {
 
-constexpr int TroopCount = 3, MaxHeroes = 4;
+constexpr int TroopCount = 3;
 
 // Distributes the role's heroes among three troops, best first. Each troop gets at least one hero if there are enough.
 // Cast plans are kept.
@@ -30,7 +30,7 @@ void ArrangeTroops(const Request& request, Troops& troops) {
         const auto remainingHeroCount = heroes.end() - nextHero,
                    laterTroopCount = static_cast<std::ptrdiff_t>(TroopCount - index);
         const auto count = std::clamp<std::ptrdiff_t>(remainingHeroCount - laterTroopCount,
-                                                      std::min<std::ptrdiff_t>(remainingHeroCount, 1), MaxHeroes);
+                                                      std::min<std::ptrdiff_t>(remainingHeroCount, 1), MaxLineupHeroes);
         troops[index].isArranged = true;
         Lineup& lineup = troops[index].lineup;
         lineup.heroes.assign(nextHero, nextHero + count);
@@ -59,9 +59,14 @@ CastPlan FindCastPlan(const Troops& troops, int index) {
 
 }  // namespace
 
-Troops& GetTroops(const Request& request, TroopPurpose purpose) {
+Troops& GetSavedTroops(const Request& request, TroopPurpose purpose) {
     Troops& troops = request.role->Of<std::map<TroopPurpose, Troops>>()[purpose];
     if (troops.empty() || troops.begin()->second.isArranged) ArrangeTroops(request, troops);
+    return troops;
+}
+
+Troops GetAvailableTroops(const Request& request, TroopPurpose purpose) {
+    Troops troops = GetSavedTroops(request, purpose);
     for (auto& [index, troop] : troops) troop.lineup = RemoveFormationHeroes(request, std::move(troop.lineup));
     return troops;
 }
@@ -73,7 +78,7 @@ void ReadTroops(const Request& request, Troops& troops) {
     for (int i = 0; i < count; ++i) {
         const std::string suffix = std::to_string(i);
         const int index = request.Int("tIdx" + suffix), heroCount = request.Int("tfCnt" + suffix);
-        if (index < 1 || index > TroopCount || heroCount < 0 || heroCount > MaxHeroes) Refuse("阵容信息错误");
+        if (index < 1 || index > TroopCount || heroCount < 0 || heroCount > MaxLineupHeroes) Refuse("阵容信息错误");
         Lineup& lineup = lineups[index];
         lineup.beast = request.Int("tbId" + suffix);
         for (int j = 0; j < heroCount; ++j) {
@@ -83,7 +88,8 @@ void ReadTroops(const Request& request, Troops& troops) {
         }
     }
     if (heroes.empty()) Refuse("请先安排上阵武将");
-    for (auto& [index, lineup] : lineups) troops[index].lineup = std::move(lineup);
+    for (auto& [index, lineup] : lineups)
+        troops[index].lineup = KeepFormationHeroes(request, troops[index].lineup, std::move(lineup));
     for (auto& [index, troop] : troops) troop.isArranged = false;
 }
 

@@ -17,11 +17,13 @@ using Troops = std::map<int, Troop>;
 // The purposes for which a lord stores troops, with the client's numbers.
 enum class TroopPurpose { League = 4, Friends = 5 };
 
-// The troops that the request's role has saved, without heroes who are in the formation now. Without saved troops, as
-// for NPC lords, all heroes are arranged anew on each call, beginning with those of the lineup.
-Troops& GetTroops(const Request& request, TroopPurpose purpose);
-// Parses the troops in a request. Heroes in the current formation are left out. Refuses the request if a hero occurs
-// twice or doesn't belong to the role.
+// The troops that the request's role has saved. Without saved troops, as for NPC lords, all heroes are arranged anew on
+// each call, beginning with those of the lineup.
+Troops& GetSavedTroops(const Request& request, TroopPurpose purpose);
+// The saved troops without the heroes who are in the formation now.
+Troops GetAvailableTroops(const Request& request, TroopPurpose purpose);
+// Replaces the heroes of the troops by those in the request. Heroes in the current formation are left out, except those
+// whom the troops have already. Refuses the request if a hero occurs twice or doesn't belong to the role.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);

@@ -6,7 +6,7 @@ namespace local_server {
 static Troops& FindRequestedTroops(const Request& request) {
     const auto purpose = static_cast<TroopPurpose>(request.Int("sType"));
     if (purpose != TroopPurpose::League && purpose != TroopPurpose::Friends) Refuse("没有这种阵容");
-    return GetTroops(request, purpose);
+    return GetSavedTroops(request, purpose);
 }
 
 static const Reply troopPlans(1222,

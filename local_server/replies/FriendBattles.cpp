@@ -12,16 +12,16 @@ static Role& FindOpponent(const Request& request) {
     return *opponent;
 }
 
-static const Troops& OpponentTroops(const Request& request, Role& opponent) {
-    return GetTroops(request.OnBehalfOf(opponent), TroopPurpose::Friends);
+static Troops OpponentTroops(const Request& request, Role& opponent) {
+    return GetAvailableTroops(request.OnBehalfOf(opponent), TroopPurpose::Friends);
 }
 
 static const Reply friendTroops(1825, [](Request& request, Body& body) {
-    WriteTroops(body, GetTroops(request, TroopPurpose::Friends));
+    WriteTroops(body, GetAvailableTroops(request, TroopPurpose::Friends));
 });
 
 static const Reply saveFriendTroops(1826, [](Request& request, Body& body) {
-    ReadTroops(request, GetTroops(request, TroopPurpose::Friends));
+    ReadTroops(request, GetSavedTroops(request, TroopPurpose::Friends));
     body.Int(0);
 });
 
@@ -33,7 +33,7 @@ static const Reply prepareFriendBattle(1827, [](Request& request, Body& body) {
 
 static const Reply startFriendBattle(1828, [](Request& request, Body& body) {
     Role& opponent = FindOpponent(request);
-    Troops playerTroops = GetTroops(request, TroopPurpose::Friends);  // a copy: changes only apply to this battle
+    Troops playerTroops = GetAvailableTroops(request, TroopPurpose::Friends);
     ReadTroops(request, playerTroops);
     const int type = request.Int("type");
     StartSlaveFight(request, static_cast<SlaveFight>(type), opponent.id);

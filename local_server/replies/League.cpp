@@ -296,17 +296,17 @@ static const Reply leagueStageReward(1236, [](Request& request, Body& body) {
 });
 
 static const Reply leagueTroops(1239, [](Request& request, Body& body) {
-    WriteTroops(body, GetTroops(request, TroopPurpose::League));
+    WriteTroops(body, GetAvailableTroops(request, TroopPurpose::League));
 });
 
 static const Reply saveLeagueTroops(1240, [](Request& request, Body& body) {
-    ReadTroops(request, GetTroops(request, TroopPurpose::League));
+    ReadTroops(request, GetSavedTroops(request, TroopPurpose::League));
     body.Int(Succeeded);
 });
 
 static const Reply leagueTargetTroops(1241, [](Request& request, Body& body) {
     Role lord = CreateOpponent(request.world, FindRequestedOpponent(request));
-    WriteTroopSummaries(body, lord, GetTroops(request.OnBehalfOf(lord), TroopPurpose::League));
+    WriteTroopSummaries(body, lord, GetAvailableTroops(request.OnBehalfOf(lord), TroopPurpose::League));
 });
 
 static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
@@ -315,7 +315,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     const LeagueOpponent target = FindRequestedOpponent(request);
     const bool isNewFight = !league.fight.CanRestart(request.world);
     if (isNewFight && today.FightsLeft() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
-    Troops playerTroops = GetTroops(request, TroopPurpose::League);  // a copy: changes only apply to this battle
+    Troops playerTroops = GetAvailableTroops(request, TroopPurpose::League);
     ReadTroops(request, playerTroops);
     today.fightCount += isNewFight;
     league.opponent = target;
@@ -323,7 +323,8 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     league.fight.StartBattle(request.world, target.id, isNewFight);
     Role lord = CreateOpponent(request.world, target);
     body.Int(today.FightsLeft());
-    WriteTroopBattle(request, body, playerTroops, lord, GetTroops(request.OnBehalfOf(lord), TroopPurpose::League));
+    WriteTroopBattle(request, body, playerTroops, lord,
+                     GetAvailableTroops(request.OnBehalfOf(lord), TroopPurpose::League));
 });
 
 static const Reply endLeagueFight(1238, [](Request& request, Body& body) {

@@ -389,7 +389,7 @@ static const Reply saveDefenceLineup(1189, [](Request& request, Body& body) {
         if (mine.ownerId != request.role->id) continue;
         std::erase_if(mine.defenceLineup.heroes, [&](int hero) { return std::ranges::count(lineup.heroes, hero) > 0; });
     }
-    savedMine.defenceLineup = lineup;
+    savedMine.defenceLineup = KeepFormationHeroes(request, savedMine.defenceLineup, lineup);
     body.Short(0);
 });
 

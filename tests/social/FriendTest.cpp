@@ -6,8 +6,11 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "net/NetWriter.h"
 #include "platform/ui/Input.h"
+#include "player/FighterInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
+#include "player/ZhenRongInfo.h"
 #include "replies/Chapters.h"
 #include "replies/Friends.h"
 #include "replies/Slaves.h"
@@ -150,6 +153,7 @@ TEST_F(FriendTest, SendStaminaButtonDisappearsAtTheDailyLimit) {
     });
     EXPECT_TRUE(Tap("送体力"));
     EXPECT_TRUE(WaitFor([] { return !Sees("送体力"); }));
+    EXPECT_THAT(toasts, ElementsAre("今天的体力已经送完了，明天再送吧"));
 }
 
 TEST_F(FriendTest, PlayerNotFoundMessageAppearsOnlyAfterASearch) {
@@ -227,6 +231,18 @@ TEST_F(FriendTest, TroopsAreLoadedAnewUntilThePlayerSavesThem) {
     Friends().troops.SaveZhenRong(nullptr);
     ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
     EXPECT_NE(fetch(), arranged);
+
+    // A hero is missing in the troops while he is in the formation.
+    Friends().troops.SaveZhenRong(nullptr);
+    ASSERT_TRUE(WaitFor([this] { return CountRequests(ActionType::ChangeFriendBattleZhenRong) == 3; }));
+    const FriendManager::Lineup saved = fetch();
+    const int hero = saved->GetTroopZhenRong(1)->shangzhenFighterList.front()->id;
+    for (const int isEmpty : {0, 1}) {
+        UserInfo::ZhenFaManager->ChangeSlotFighter(nullptr, 1, isEmpty, hero);
+        ASSERT_TRUE(WaitFor([&] { return UserInfo::ZhenFaManager->IsFighterInZhenFa(hero) != isEmpty; }));
+        EXPECT_THAT(fetch()->GetTroopZhenRong(1)->shangzhenFighterList,
+                    Contains(testing::Pointee(Field(&FighterInfo::id, hero))).Times(isEmpty));
+    }
 }
 
 TEST_F(FriendTest, FriendRequestsArriveOnlyAfterFriendsAreUnlocked) {

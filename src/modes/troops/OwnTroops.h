@@ -21,6 +21,10 @@ public:
     void GetZhenRongStrategy(Handler<> callBack);  // loads the cast plans, then calls back
     void SaveTroopStrategy(int troopIndex, const FriendBattleZhenRong::Strategy& strategy, OnStatus callback);
 
+    // Must be called when a hero has joined or left the formation. He is missing in the troops while he is there, so
+    // they are loaded anew before the next use.
+    void OnFormationChange() { m_isSaved = false; }
+
     // Store the data of a reply.
     void ApplyZhenRong(ZhenRong troops);
     void ApplySaveStatus(StandardStatus status);
@@ -28,8 +32,8 @@ public:
 private:
     ActionType m_fetchAction, m_saveAction;
     StrategyTypes m_castPlanType;  // tells the server which battles the cast plans are for
-    // True if the player has saved these troops since the login. Otherwise the server may have arranged them anew, with
-    // heroes that he has gained meanwhile, so they are loaded before each use.
+    // True if the player has saved these troops since the login and the last change of the formation. Otherwise the
+    // server may have arranged them anew, with heroes that he has gained meanwhile, so they are loaded before each use.
     bool m_isSaved = false;
     bool m_isOutdated = false;  // true until the reply to the latest request for the troops arrives
 };

@@ -1,9 +1,11 @@
 // Messages 1260 to 1263: the formation, whose slots hold heroes that strengthen the lineup.
+#include "modes/league/QunXiongManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
+#include "social/friends/FriendManager.h"
 
 using namespace ActionGeneralTranslate;
 
@@ -54,6 +56,8 @@ class Action1261 : public GameAction {  // changes the hero in a slot of the for
     void DecodePackage() override { StoreRecord("slotInfo", DecodeZhenFaSlotInfo(*reader)); }
     void Apply() override {
         UserInfo::ZhenFaManager->UpdateSlotInfo(*actionResult->Record<ZhenFaSlotInfo>("slotInfo"));
+        UserInfo::friendManager->troops.OnFormationChange();
+        UserInfo::QunXiongManager->troops.OnFormationChange();
     }
 };
 static const Registered<Action1261> zhenFaChangeFighter(ActionType::ZhenFa_ChangeFighter, Command);

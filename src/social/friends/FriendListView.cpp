@@ -1,5 +1,7 @@
 #include "social/friends/FriendListView.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
@@ -77,10 +79,21 @@ void FriendListView::OnStaminaGiftClick(const Friend& info) {
 // Called with the result of sending or accepting a gift of stamina. A refusal means that the list is outdated (today's
 // limit is reached, or the gift was already accepted), so the list is reloaded.
 void FriendListView::OnStaminaGiftDone(bool isSending, StandardStatus result) {
-    const bool isSuccess = result == StandardStatus::Success;
-    if (isSuccess) SimpleTip::ShowTip(isSending ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
-    if (!IsActive()) return;
-    isSuccess ? UpdateDisplay() : OnRefreshBtnClick(nullptr);
+    if (result == StandardStatus::Success) {
+        SimpleTip::ShowTip(isSending ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
+        if (IsActive()) UpdateDisplay();
+    } else if (IsActive()) {
+        UserInfo::friendManager->SendFriendListRequest(
+            UntilHidden(isSending ? &FriendListView::OnReloadedAfterRefusedGift : &FriendListView::UpdateDisplay));
+    }
+}
+
+// After the last gift of the day, the reload removes the button for gifts from all friends: tells the player why.
+void FriendListView::OnReloadedAfterRefusedGift() {
+    UpdateDisplay();
+    const auto& friends = UserInfo::friendManager->friendListModel.friendList;
+    if (std::ranges::count(friends, FriendPowerState::Heart, &Friend::powerState) == 0)
+        SimpleTip::ShowTip(TextManger::NoGiftsLeft);
 }
 
 void FriendListView::OnArrestClick(const Friend& info) {

@@ -53,6 +53,7 @@ private:
     void OnFightBtnClick(GameObject*);
     void OnStaminaGiftClick(const Friend& info);
     void OnStaminaGiftDone(bool isSending, StandardStatus result);
+    void OnReloadedAfterRefusedGift();
     void OnArrestClick(const Friend& info);
     void OnDelBtnClick(const Friend& info);
 
