@@ -30,7 +30,7 @@ constexpr int RankCount = 10000, FirstLordId = 100000;
 constexpr int FightsPerDay = 5, PurchasesPerDay = 5;
 constexpr int DefeatCooldownSeconds = 300, CooldownSkipPrice = 50;
 constexpr int64_t SecondsPerDay = 86400, AwardTimeOfDay = 21 * 3600;
-constexpr int AwardMailType = 11;
+constexpr int AwardMailType = 11, LostRankMailType = 21;
 
 struct Arena {
     int rank = 0;  // 0 until the role takes part
@@ -86,14 +86,18 @@ std::vector<std::pair<int, int>> FindRankAward(const Request& request, int rank)
 }
 
 // On some nights an NPC lord from a lower rank attacks. A strong defence keeps the rank.
-void SimulateNightAttack(const Request& request, Arena& arena) {
+void SimulateNightAttack(const Request& request, Arena& arena, int64_t time) {
     const int challengerRank = std::min(RankCount, arena.rank + 1 + arena.rank / 10);
     if (challengerRank == arena.rank || request.world.random() % 3 != 0) return;
     Role challenger = CreateLordAtRank(request, arena, challengerRank);
     const Lineup defence = RemoveFormationHeroes(request, arena.lineups[Defence]);
-    if (DoesAttackerWin(request.world, LineupPower(request.world, challenger, challenger.lineup),
-                        LineupPower(request.world, *request.role, defence)))
-        TakeOverRank(arena, challengerRank);
+    if (!DoesAttackerWin(request.world, LineupPower(request.world, challenger, challenger.lineup),
+                         LineupPower(request.world, *request.role, defence)))
+        return;
+    TakeOverRank(arena, challengerRank);
+    SendMail(
+        request.world, *request.role,
+        {.typeId = LostRankMailType, .time = time, .words = {challenger.nickname, std::to_string(challengerRank)}});
 }
 
 // Sends the awards for each evening since the last visit, up to seven, with the date of that evening.
@@ -111,7 +115,7 @@ void SendMissedAwards(const Request& request, Arena& arena) {
                   .time = awardTime,
                   .words = {std::to_string(arena.rank)},
                   .attachments = FindRankAward(request, arena.rank)});
-        SimulateNightAttack(request, arena);
+        SimulateNightAttack(request, arena, awardTime);
     }
     arena.lastAwardTime = latestAwardTime;
 }
@@ -265,7 +269,8 @@ static const Reply arenaLineup(1136, [](Request& request, Body& body) {
 });
 
 static const Reply saveArenaLineup(1129, [](Request& request, Body& body) {
-    GetArena(request).lineups[request.Int("zhenRongType")] = ReadAttackLineup(request);
+    Lineup& lineup = GetArena(request).lineups[request.Int("zhenRongType")];
+    lineup = KeepFormationHeroes(request, lineup, ReadAttackLineup(request));
     body.Short(0);
 });
 

@@ -17,27 +17,32 @@ int FeastSeconds(const World& world, const Party& party) {
     return static_cast<int>(row.Float("continueTime") * 3600);
 }
 
-// Gives the host the reward for the guests at his feast: stamina at once, gold by mail. Until he reads the mail, later
-// guests are added to it.
+// Gives the host the reward for the guests at his feast: stamina at once, gold as the attachment of a mail. The mail
+// tells him in both cases. Until he reads it, later guests are added to it.
 void RewardHost(World& world, Party& party, int guests) {
     Role* host = FindPlayer(world, party.hostId);
     if (!host || guests <= 0) return;
+    const bool isStaminaFeast = party.kind == Party::Stamina;
     const int rewardPerGuest = world.tables.Find("GangPartyConfig", "type", party.kind).Int("returnCount");
-    if (party.kind == Party::Stamina) {
-        GainStamina({.world = world, .parameters = {}, .address = {}, .role = host}, guests * rewardPerGuest);
-        return;
-    }
     std::vector<Mail>& mails = host->Of<Mails>().mails;
     auto mail = std::ranges::find(mails, party.rewardMailId, &Mail::id);
     if (mail == mails.end() || mail->isRead) {
-        SendGangMail(world, host->id, "", {{Gold, 0}});
+        SendGangMail(world, host->id, "");
         mail = std::prev(mails.end());
+        if (!isStaminaFeast) mail->attachments = {{Gold, 0}};
         party.rewardMailId = mail->id;
         party.rewardMailGuestCount = 0;
     }
     party.rewardMailGuestCount += guests;
-    mail->words = {std::to_string(party.rewardMailGuestCount) + "位兄弟赴了主公的金币盛宴，谢礼随信附上。"};
-    mail->attachments.front().second += guests * rewardPerGuest * host->level;
+    const std::string guestCount = std::to_string(party.rewardMailGuestCount);
+    if (isStaminaFeast) {
+        GainStamina({.world = world, .parameters = {}, .address = {}, .role = host}, guests * rewardPerGuest);
+        mail->words = {guestCount + "位兄弟赴了主公的体力盛宴，为主公添了" +
+                       std::to_string(party.rewardMailGuestCount * rewardPerGuest) + "点体力。"};
+    } else {
+        mail->words = {guestCount + "位兄弟赴了主公的金币盛宴，谢礼随信附上。"};
+        mail->attachments.front().second += guests * rewardPerGuest * host->level;
+    }
 }
 
 // Gives the reward of a feast. The amount is in this column of the feast table; gold is multiplied by the lord's level.

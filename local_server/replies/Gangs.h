@@ -33,7 +33,7 @@ struct Party {
     int hostId = 0;
     int64_t startTime = 0;
     int npcGuestCount = 0;
-    int rewardMailId = 0;  // the last mail with gold for the host
+    int rewardMailId = 0;  // the last mail to the host about his guests
     int rewardMailGuestCount = 0;
 };
 

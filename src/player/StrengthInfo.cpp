@@ -49,7 +49,8 @@ void StrengthInfo::RaiseMaxForLevelUps(int levels) {
 }
 
 void StrengthInfo::SendRefreshReq() {
-    Net::Send(ActionType::GetStrengthInfo);
+    constexpr bool ShowLoading = false;
+    Net::Send(ActionType::GetStrengthInfo, nullptr, {}, ShowLoading);
 }
 
 void StrengthInfo::SendBuyReq() {

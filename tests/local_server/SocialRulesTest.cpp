@@ -13,6 +13,7 @@
 #include "replies/Mails.h"
 #include "replies/Roles.h"
 #include "replies/Slaves.h"
+#include "replies/Stamina.h"
 
 using namespace local_server;
 using testing::Contains;
@@ -20,8 +21,10 @@ using testing::Each;
 using testing::ElementsAre;
 using testing::Gt;
 using testing::IsEmpty;
+using testing::Not;
 using testing::Pair;
 using testing::SizeIs;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -188,7 +191,7 @@ TEST_F(SocialRulesTest, TroopsAreArrangedAnewUntilTheyAreSaved) {
         const std::vector<Hero> allHeroes = role.heroes;
         const auto countHeroes = [&] {
             size_t count = 0;
-            for (const auto& [index, troop] : GetTroops(request, purpose)) count += troop.lineup.heroes.size();
+            for (const auto& [index, troop] : GetAvailableTroops(request, purpose)) count += troop.lineup.heroes.size();
             return count;
         };
         role.lineup.heroes.clear();
@@ -299,6 +302,77 @@ TEST_F(SocialRulesTest, GoldFeastSendsOneMailUntilTheHostReadsIt) {
     world.clockOffsetSeconds += 600;
     EXPECT_EQ(MailTexts().back(), "2位兄弟赴了主公的金币盛宴，谢礼随信附上。");
     EXPECT_THAT(role.Of<Mails>().mails, SizeIs(mailCount + 1));
+}
+
+TEST_F(SocialRulesTest, StaminaFeastMailTellsTheHostWhatHisGuestsHaveGiven) {
+    Send(ActionType::QuickJoinGang);
+    OwnGang().parties.front().kind = Party::Gold;
+    Send(ActionType::OpenGangParty, {{"type", "1"}});
+    const Request request{world, {}, address, &account, &role};
+    const int stamina = CurrentStamina(request);
+    world.clockOffsetSeconds += 900;
+    EXPECT_THAT(MailTexts(), Contains("3位兄弟赴了主公的体力盛宴，为主公添了6点体力。").Times(1));
+    EXPECT_GE(CurrentStamina(request), stamina + 6);
+}
+
+TEST_F(SocialRulesTest, HeroReturnsToHisLineupsWhenHeLeavesTheFormation) {
+    const int hero = role.heroes[0].id, other = role.heroes[1].id;
+    const auto changeFormation = [&](bool isEmpty) {
+        Send(ActionType::ZhenFa_ChangeFighter,
+             {{"slotIndex", "1"}, {"empty", isEmpty ? "1" : "0"}, {"fighterId", std::to_string(hero)}});
+    };
+    struct Case {
+        ActionType load, save;
+        bool isTroop;
+    };
+    for (const auto& [load, save, isTroop] :
+         {Case{ActionType::QunXiongGetZhenRong, ActionType::QunXiongSaveZhenRong, true},
+          Case{ActionType::GetFriendBattleZhenRong, ActionType::ChangeFriendBattleZhenRong, true},
+          Case{ActionType::ArenaZhenRong, ActionType::ArenaSaveZhenRong, false}}) {
+        SCOPED_TRACE(static_cast<int>(load));
+        const auto saveHeroes = [&](const std::vector<int>& heroes) {
+            const std::string count = std::to_string(heroes.size());
+            Pairs pairs = isTroop ? Pairs{{"tCnt", "1"}, {"tIdx0", "1"}, {"tfCnt0", count}, {"tbId0", "0"}}
+                                  : Pairs{{"zhenRongType", "1"}, {"fCnt", count}, {"bId", "0"}};
+            for (size_t i = 0; i < heroes.size(); ++i)
+                pairs.emplace_back((isTroop ? "t0fId" : "fId") + std::to_string(i), std::to_string(heroes[i]));
+            Send(save, pairs);
+        };
+        const auto loadHeroes = [&] {
+            NetReader reader = Send(load, {{"zhenRongType", "1"}});
+            std::vector<int> heroes;
+            const auto readHeroes = [&] { reader.Records([&] { heroes.push_back(reader.getInt()); }); };
+            if (!isTroop) {
+                reader.getShort();  // skips the type of the lineup
+                readHeroes();
+                return heroes;
+            }
+            reader.Records([&] {
+                if (reader.getInt() == 1) readHeroes();
+            });
+            return heroes;
+        };
+        saveHeroes({hero, other});
+        changeFormation(false);
+        EXPECT_THAT(loadHeroes(), ElementsAre(other));
+        saveHeroes({other});
+        changeFormation(true);
+        EXPECT_THAT(loadHeroes(), UnorderedElementsAre(hero, other));
+    }
+}
+
+// A lord without a defence loses his rank in each attack, which happens on every third night.
+TEST_F(SocialRulesTest, MailNamesTheLordWhoHasTakenThePlayersRank) {
+    const auto rank = [this] { return Send(ActionType::ArenaInfo).getInt(); };
+    const int hero = role.heroes[0].id, initialRank = rank();
+    Send(ActionType::ArenaSaveZhenRong,
+         {{"zhenRongType", "1"}, {"fCnt", "1"}, {"fId0", std::to_string(hero)}, {"bId", "0"}});
+    Send(ActionType::ZhenFa_ChangeFighter, {{"slotIndex", "1"}, {"empty", "0"}, {"fighterId", std::to_string(hero)}});
+    for (int night = 0; night < 60 && rank() == initialRank; ++night) world.clockOffsetSeconds += Day;
+    ASSERT_GT(rank(), initialRank);
+    const Mail& mail = role.Of<Mails>().mails.back();
+    EXPECT_EQ(mail.typeId, 21);
+    EXPECT_THAT(mail.words, ElementsAre(Not(IsEmpty()), std::to_string(rank())));
 }
 
 TEST_F(SocialRulesTest, LeavingAGangPaysOutTheOpenDice) {

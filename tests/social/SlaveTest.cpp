@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Lords.h"
+#include "app/NotifyManager.h"
 #include "city/City.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "platform/services/Clock.h"
@@ -139,8 +140,11 @@ TEST_F(SlaveTest, ExpiredSlaveIsNotCounted) {
 
 TEST_F(SlaveTest, ExpiredSlaveLeavesWithAMessageAboutHisEarnings) {
     Later(7 * 3600);
+    const auto countMails = [] { return NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail); };
+    const int mailCount = countMails();
     FriendSlaveWindow::Open(slaveId);
-    ASSERT_TRUE(WaitFor("该好友的奴隶时间到,你共获得金币12000"));
+    ASSERT_TRUE(WaitFor("该好友的奴隶时间到,你共获得金币12000,请到驿站查收邮件"));
+    EXPECT_TRUE(WaitFor([&] { return countMails() == mailCount + 1; }));
     EXPECT_THAT(OpenWindows(), IsEmpty());
     EXPECT_TRUE(Tap("确定"));
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());

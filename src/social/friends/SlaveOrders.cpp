@@ -7,6 +7,7 @@
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
+#include "social/mail/MailManager.h"
 
 namespace {
 
@@ -91,6 +92,7 @@ const char* SlaveOrders::SpeedUpCaption(const Slaver& slave) {
 }
 
 void SlaveOrders::NotifyAndRemoveSlave(int slaveId, const char* reason, int output) {
+    UserInfo::mailManger->RefreshMailList(nullptr, false);  // shows the red dot of the mail with his earnings
     TipOption::ShowMessage(Format(reason, output), [slaveId] { UserInfo::friendManager->RemoveSlave(slaveId); });
 }
 

@@ -6,6 +6,8 @@
 #include "app/EventManager.h"
 #include "net/Net.h"
 #include "net/records/NetMailBrief.h"
+#include "player/StrengthInfo.h"
+#include "player/UserInfo.h"
 #include "social/mail/MailInfo.h"
 
 void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList) {
@@ -17,8 +19,10 @@ void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailLis
     }
 }
 
+// Also loads the stamina, since a mail may report what the guests of the player's feast have added to it.
 void MailManager::RefreshMailList(Handler<> onRefreshEnd, bool showLoading) {
     Net::Send(ActionType::MailInfo, Net::Then(onRefreshEnd), {}, showLoading);
+    UserInfo::strength->SendRefreshReq();
 }
 
 void MailManager::AddNewMail(std::shared_ptr<MailInfo> mail) {
