@@ -15,6 +15,7 @@
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
+#include "player/items/ItemSlots.h"
 #include "player/lineup/ZhenRongView.h"
 #include "replies/Chapters.h"
 #include "replies/Mails.h"
@@ -207,6 +208,10 @@ TEST_F(ArenaTest, ArenaVictoryImprovesTheRankAndRewardsANewRecord) {
     KillAll(BattleSide::Enemy);
     ASSERT_TRUE(WaitFor("战斗结果没有送达服务器"));
     ASSERT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor([] { return FindComponent<ItemAwardSlot>() != nullptr; }));
+    EXPECT_EQ(FindComponent<ItemAwardSlot>()->icon->name, "1003");  // the arena's currency
+    Seconds(1.5f);
+    SavePicture("arena result");
     ASSERT_TRUE(WaitFor("名次新高", 10));
     Seconds(1.5f);
     SavePicture("arena rank rise");

@@ -62,7 +62,11 @@ std::string GetItemIcon(int typeId) {
     return std::to_string(typeId);
 }
 std::string GetCurrencyBigIcon(CurrencyType type) {
-    return type == CurrencyType::Diamond ? "sj" : "jb";
+    switch (type) {
+        case CurrencyType::Gold: return "jb";
+        case CurrencyType::Diamond: return "sj";
+        default: return std::to_string(static_cast<int>(type));
+    }
 }
 
 std::string GetAwardIcon(int typeId) {

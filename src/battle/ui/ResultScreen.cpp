@@ -104,7 +104,8 @@ void ResultScreen::ShowWinners(const Result& result) {
 
 void ResultScreen::ShowReward(const NetBattleAward& award) {
     for (const NetChangeItemInfo& item : award.itemAward) {
-        if (ItemConfig::IsCurrencyType(item.typeId) || item.changeNum <= 0) continue;
+        const bool hasOwnLabel = item.typeId == ItemConfig::Gold || item.typeId == ItemConfig::Diamond;
+        if (hasOwnLabel || item.changeNum <= 0) continue;
         ItemAwardSlot* slot = GameFactory::CreateItemAwardSlot();
         GameFactory::InitWithParentTransform(slot->gameObject, itemAwardGrid->gameObject);
         slot->ShowAward(item.typeId, item.changeNum);

@@ -157,7 +157,7 @@ void ArenaBattleManager::OnResultReply(const ActionResult& reply) {
     std::function<void()> leave = [this] { LeaveBattle(); };
     if (result == BattleResult::Win && reply.Int("curRank") < reply.Int("maxRank")) {
         const int newRank = reply.Int("curRank"), oldRank = reply.Int("maxRank");
-        leave = [=, this] { ShowRankUp(newRank, oldRank, *award); };
+        leave = [=, this] { ShowRankUp(newRank, oldRank); };
         StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(bUI->resultUIDelay + RankUpDelay, leave));
         const auto rankUpInfo = std::make_shared<ArenaRankUpInfo>(
             ArenaRankUpInfo{UserInfo::nickname, _info->enemyNickName, newRank, oldRank});
@@ -168,13 +168,11 @@ void ArenaBattleManager::OnResultReply(const ActionResult& reply) {
 }
 
 // Opens the window of a new best rank: after a delay, or earlier if the player leaves the result screen.
-void ArenaBattleManager::ShowRankUp(int newRank, int oldRank, const NetBattleAward& award) {
+void ArenaBattleManager::ShowRankUp(int newRank, int oldRank) {
     if (rankWindow) return;
-    AwardViewModel::List awards = AwardViewModel::TransformNetAward(award.itemAward);
-    AwardViewModel::CreateViewModelToList(awards, AwardViewType::Diamond, award.gainDiamond);
     rankWindow = Templates::Create<NewRankWindow>("Prefabs/UI/NewRankWindow", bUI->gameObject);
     rankWindow->OnCloseAction.Add({this, [this] { LeaveBattle(); }});
-    rankWindow->Show(newRank, oldRank, awards);
+    rankWindow->Show(newRank, oldRank);
 }
 
 static const SceneTemplate arena("ArenaBattle", [] { BattleScene{.stages = 1}.Build<ArenaBattleManager>(); });

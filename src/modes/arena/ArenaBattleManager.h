@@ -44,7 +44,7 @@ protected:
 
 private:
     void OnResultReply(const ActionResult& reply);
-    void ShowRankUp(int newRank, int oldRank, const NetBattleAward& award);
+    void ShowRankUp(int newRank, int oldRank);
     void CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan);
 
     NewRankWindow* rankWindow = nullptr;  // created when the player reaches a new best rank

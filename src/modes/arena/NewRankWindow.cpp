@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/ui/AwardObj.h"
 #include "modes/arena/DrillGround.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
@@ -13,12 +12,11 @@
 
 static constexpr float LeapSeconds = 0.7f;
 
-void NewRankWindow::Show(int newRank, int oldRank, const AwardViewModel::List& awards) {
+void NewRankWindow::Show(int newRank, int oldRank) {
     oldRankLb->text = std::to_string(oldRank);
     newrankLb->text = std::to_string(newRank);
     uprankLb->text = std::to_string(oldRank - newRank);
     piece->text = Text::Substring(UserInfo::nickname, 0, 1);
-    AwardObj::ShowAwardList(awardViewList, awards);
     m_secondsSinceShow = 0;
     rankUpStroke->drawnFraction = 0;
     Show();
@@ -162,11 +160,6 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
               window.tweenScale = growth;
               ui.At(-200, 70, [&] { window.uprankLb = ui.OutlinedText(64, Ink::Red, 200); });
               window.uprankLb->sealText = "升";
-              ui.At(-194, -236, [&] {
-                  ui.Row({.gap = 16}, [&] {
-                      window.awardViewList = ui.Repeat(5, [&](int) { return ui.Use<AwardObj>("Prefabs/UI/AwardObj"); });
-                  });
-              });
               ui.At(-578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::TextOnDark); });
               ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
           })->gameObject;

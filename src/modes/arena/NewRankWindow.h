@@ -1,13 +1,10 @@
 #pragma once
 #include <functional>
 
-#include "app/ui/AwardViewModel.h"
 #include "app/ui/FullScreenWindow.h"
 
-class AwardObj;
-
 // Shows a new best rank in the arena. Ranks are wooden posts: the player's game piece jumps from the old one to the new
-// one.
+// one. The result screen, which is shown before, has the rewards.
 class NewRankWindow : public FullScreenWindow {
 public:
     Label* oldRankLb = nullptr;
@@ -16,10 +13,9 @@ public:
     PieceWidget* piece = nullptr;
     Tween* tweenScale = nullptr;
     Brush* rankUpStroke = nullptr;
-    std::vector<AwardObj*> awardViewList;
 
     using FullScreenWindow::Show;
-    void Show(int newRank, int oldRank, const AwardViewModel::List& awards);
+    void Show(int newRank, int oldRank);
     void Hide() override;
 
 private:
