@@ -39,7 +39,7 @@ void OpenShop() {
     ShopView::Open(ShopType::NormalShop);
 }
 void OpenShenMiShop() {
-    ShopView::Open(ShopType::ShenMiShop);
+    FindComponent<ShenMiShopController>()->OpenShop();
 }
 void OpenFamousHeroes() {
     if (auto* window = MainCityManager::Window<ActivityWindow>()) {
@@ -108,11 +108,10 @@ GameObject* AddBuilding(GameObject* parent, const House& house, bool isOpen) {
 }
 
 // The flag over the travelling merchant's house, visible while he is there.
-void BuildMerchantHouse(Layout& ui, const House& house, GameObject* houseObj, Collider& collider) {
+void BuildMerchantHouse(Layout& ui, const House& house, GameObject* houseObj, const Collider& collider) {
     auto* controller = houseObj->Add<ShenMiShopController>();
     controller->openHouseModel = houseObj->Get<ModelFeatureDisplay>()->model;
     controller->closedHouseModel = AddBuilding(houseObj, house, false);
-    controller->ShenMiCollider = &collider;
     ui.At(0, 0, [&] {
         ui.Flag("市", 70, Ink::Gold);
         controller->Hud = ui.Last();

@@ -171,6 +171,8 @@ TEST_F(ShopTest, MysteryShopClosesOnTimeWhileThePhoneSleeps) {
     EXPECT_TRUE(WaitFor([&] { return !isThere(); }, 3));
     Seconds(31);
     EXPECT_FALSE(isThere());
+    EXPECT_TRUE(Tap("ShenMiShopArea"));
+    EXPECT_EQ(toasts.back(), "神秘商人外出了，今天20:00回来");
     server.BreakNextReply(ActionType::ShenMiShopInfo);
     SetClocks(20 * hour);  // he comes back in the evening
     EXPECT_TRUE(WaitFor(isThere, 33));

@@ -147,7 +147,7 @@ TEST_F(ChaptersTest, ChapterRewardNeedsAllStarsAndIsGivenOnce) {
     EXPECT_EQ(UserInfo::diamondNum(), 1100);
     EXPECT_TRUE(Tap("收下"));
     EXPECT_TRUE(Tap("chapterAward"));
-    EXPECT_EQ(toasts.size(), 2u);
+    EXPECT_THAT(toasts, ElementsAre("还不能领取章节奖励", "章节奖励已经领取过了"));
     EXPECT_EQ(CountRequests(ActionType::ChapterAward), 1);
     SavePicture("chapter award taken");
 }

@@ -241,6 +241,24 @@ TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
 }
 
+TEST_F(MineTest, ClosingTheGarrisonEditorSavesTheLineup) {
+    Play();
+    SetOwn(Common, 1);
+    OpenMine(Common);
+    EXPECT_TRUE(Tap("派将驻守"));
+    auto& editor = *CityWindow().myDefenceZhenRongView;
+    ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
+    Seconds(0.5f);
+    const auto& hero = UserInfo::enableFighterList.front();
+    EXPECT_TRUE(Tap("FighterBriefItem" + std::to_string(hero->configInfo->typeId)));
+    Seconds(0.5f);
+    ClickListener::Of(editor.closeBtn)->Click();
+    EXPECT_FALSE(editor.IsShown());
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("保存阵容成功!"));
+    EXPECT_THAT(Now(Common).defenceLineup.heroes, ElementsAre(hero->id));
+}
+
 TEST_F(MineTest, DoubleTapOnAFreeMineOpensItsDetailsWithoutOccupyingTheMine) {
     // Id of a mine: a tap on it opens the detail window, which has a button at the same place. A second tap may hit it.
     constexpr int Last = 308;
@@ -345,6 +363,15 @@ TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     EXPECT_TRUE(WaitFor([&] { return World().IsShown() && CityWindow().IsShown(); }));
     EXPECT_FALSE(CityWindow().myDefenceZhenRongView->IsShown());
 
+    // A robbed mine is protected for a while, after which it may have nothing left.
+    OpenMine(Common);
+    EXPECT_TRUE(Tap(Detail().robBtn->name));
+    EXPECT_EQ(toasts.back(), "这个矿区正处于保护状态");
+    CityWindow().Hide();
+    server.EditWorld([](local_server::World& world) {
+        Mine& mine = GetMines(world).at(Common);
+        mine.theftProtectionEnd = mine.yield.hours = 0;
+    });
     OpenMine(Common);
     EXPECT_TRUE(Tap(Detail().robBtn->name));
     EXPECT_EQ(toasts.back(), "这个矿区已经被洗劫一空");

@@ -223,6 +223,9 @@ TEST_F(SurvivalTest, RetreatEndsTheSurvivalRunAfterConfirmation) {
 }
 
 TEST_F(SurvivalTest, ResetOfASurvivalRunMailsTheUnclaimedReward) {
+    ASSERT_TRUE(Tap("重 置"));  // refused before the first fight, without a question about diamonds
+    EXPECT_EQ(toasts, std::vector<std::string>{"护送还没有开始，不用重置"});
+    EXPECT_FALSE(Sees("确定"));
     WinIsland();
     const int before = UserInfo::mailManger->GetNotifyNum();
     ASSERT_TRUE(Tap("重 置") && Tap("确定"));

@@ -367,6 +367,18 @@ TEST_F(CastPlanTest, IncompleteCastOrderCanBeFilledAutomatically) {
     EXPECT_EQ(confirms, 2);
 }
 
+TEST_F(CastPlanTest, CastOrderEditorNeedsHeroes) {
+    OpenWithPlan();
+    for (int i = 0; i < 2; ++i) {  // both heroes leave the lineup
+        ClickListener::Of(View().shangzhenSlotList.front()->fighterItem->gameObject)->Click();
+        Seconds(0.5f);
+    }
+    EXPECT_THAT(Board(), IsEmpty());
+    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_THAT(toasts, ElementsAre("请先安排上阵武将"));
+    EXPECT_FALSE(View().StrategyWindow->IsShown());
+}
+
 TEST_F(CastPlanTest, CastOrderEditorUnlocksAtTheRequiredLordLevel) {
     OpenWithPlan(11);
     EXPECT_TRUE(Tap("施放顺序"));

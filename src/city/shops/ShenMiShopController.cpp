@@ -1,8 +1,10 @@
 #include "city/shops/ShenMiShopController.h"
 
 #include "app/EngineUtils.h"
+#include "app/ui/TipPool.h"
 #include "city/shops/ShopView.h"
 #include "net/Net.h"
+#include "platform/base/Format.h"
 #include "platform/ui/Follower.h"
 #include "platform/ui/Input.h"
 #include "player/UserInfo.h"
@@ -32,6 +34,7 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
     m_lastReplyTime = Net::ServerTime();
     const bool isOpen = result->Short("IsOpen") != 0;
     const int leftTime = result->Int("leftTime");
+    m_nextVisitTime = isOpen || leftTime <= 0 ? DateTime{} : DateTime{m_lastReplyTime.seconds + leftTime};
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(isOpen);
     if (leftTime <= 0) return;
@@ -40,14 +43,25 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
 
 // The merchant leaves or returns now. His house and his shop close before the server answers.
 void ShenMiShopController::OnTimeOver() {
+    m_nextVisitTime = {};
     ShowOpen(false);
     UserInfo::shops.erase(ShopType::ShenMiShop);
     if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(false);
     m_routine = StartRoutine(RequestInfo());
 }
 
+void ShenMiShopController::OpenShop() {
+    if (Hud->ActiveSelf()) return ShopView::Open(ShopType::ShenMiShop);
+    if (!m_nextVisitTime.IsSet()) return SimpleTip::ShowTip("正在打听神秘商人的行踪");
+    constexpr int ClockToleranceSeconds = 30;  // the time may be a few seconds before the full hour
+    const DateTime visit{m_nextVisitTime.seconds + ClockToleranceSeconds};
+    const DateParts time = visit.Local();
+    SimpleTip::ShowTip(visit.IsSameDay(Net::ServerTime())
+                           ? Format("神秘商人外出了，今天{0}:{1:D2}回来", time.hour, time.minute)
+                           : "神秘商人外出了，明天回来");
+}
+
 void ShenMiShopController::ShowOpen(bool isOpen) {
-    ShenMiCollider->SetEnabled(isOpen);
     Hud->SetActive(isOpen);
     if (auto* flagFollower = Hud->Get<Follower>())
         flagFollower->OnAnimate();  // moves the flag to its position in the same frame

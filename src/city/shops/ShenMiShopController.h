@@ -1,16 +1,18 @@
 #pragma once
 
-#include "platform/scene/Collisions.h"
+#include "platform/scene/Component.h"
 #include "platform/scene/Routine.h"
 #include "platform/services/Clock.h"
 
 class ActionResult;
 
-// The travelling merchant's house. It has a flag and can be tapped while he is there.
+// The travelling merchant's house. It has a flag while he is there.
 class ShenMiShopController : public Component {
 public:
-    Collider* ShenMiCollider = nullptr;
-    GameObject* Hud = nullptr;
+    // Opens the merchant's shop, or tells the player when he comes.
+    void OpenShop();
+
+    GameObject* Hud = nullptr;  // the flag
     GameObject* openHouseModel = nullptr;
     GameObject* closedHouseModel = nullptr;
 
@@ -22,5 +24,6 @@ private:
     void ShowOpen(bool isOpen);
 
     DateTime m_lastReplyTime;
-    RoutineHandle m_routine;  // requests the time of the merchant's next arrival or departure, or waits for it
+    DateTime m_nextVisitTime;  // unset while he is there, and until it is known
+    RoutineHandle m_routine;   // requests the time of the merchant's next arrival or departure, or waits for it
 };

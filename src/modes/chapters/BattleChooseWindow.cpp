@@ -91,7 +91,8 @@ void BattleChooseWindow::ClickOnAward(GameObject*) {
     if (chapter && chapter->CanGetReward()) {
         UserInfo::GetChaterAward(m_config->id, {this, &BattleChooseWindow::OnAwardClaimed});
     } else {
-        SimpleTip::ShowTip(TextManger::NoChapterAward);
+        const bool isClaimed = chapter && !chapter->AnyReward;
+        SimpleTip::ShowTip(isClaimed ? TextManger::ChapterAwardClaimed : TextManger::NoChapterAward);
     }
 }
 

@@ -125,16 +125,18 @@ void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
                              {mineDetailWindow, &MineDetailWindow::RequestData});
 }
 
+// The lineup is saved by the editor's button, and also by closing the editor.
 void MineCityWindow::OnDefenceLoaded() {
-    const auto save = [this, mine = m_editedMine] {
-        mine->SaveZhenRong({myDefenceZhenRongView->EditingLifetime(), [this] { OnDefenceSaved(); }});
-    };
-    myDefenceZhenRongView->Show(m_editedMine, {this, save}, nullptr);
+    const Handler<> onSave{this, [this, mine = m_editedMine] { SaveDefence(*mine); }};
+    myDefenceZhenRongView->Show(m_editedMine, onSave, onSave);
 }
 
-void MineCityWindow::OnDefenceSaved() {
-    myDefenceZhenRongView->Hide();
-    SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
+void MineCityWindow::SaveDefence(MineInfo& mine) {
+    const Handler<> hideEditor{myDefenceZhenRongView->EditingLifetime(), [this] { myDefenceZhenRongView->Hide(); }};
+    mine.SaveZhenRong({this, [hideEditor] {
+                           hideEditor();
+                           SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
+                       }});
 }
 
 // --- Widget templates of this window

@@ -65,7 +65,7 @@ private:
     void RequestPage();
     void OnPageLoaded();
     void OnDefenceLoaded();
-    void OnDefenceSaved();
+    void SaveDefence(MineInfo& mine);
 
     std::shared_ptr<MineCityInfo> m_city;
     int curDisplayPage = 0;

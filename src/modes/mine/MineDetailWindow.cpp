@@ -154,7 +154,7 @@ void MineDetailWindow::OnRobBtn(GameObject*) {
     if (m_mine->CanRob()) {
         PrepareMineFight(MineFightType::Rob);
     } else {
-        SimpleTip::ShowTip(TextManger::CantRob);
+        SimpleTip::ShowTip(m_mine->IsProtectedFromRobbery() ? TextManger::MineProtect : TextManger::CantRob);
     }
 }
 

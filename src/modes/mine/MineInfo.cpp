@@ -50,7 +50,11 @@ bool MineInfo::CanOccupy() const {
 }
 
 bool MineInfo::CanRob() const {
-    return canRob && ownerType == MineOwnerType::Enemy && EngineUtils::GetLeftTime(robProtectTime, recordTime) == 0;
+    return canRob && ownerType == MineOwnerType::Enemy && !IsProtectedFromRobbery();
+}
+
+bool MineInfo::IsProtectedFromRobbery() const {
+    return EngineUtils::GetLeftTime(robProtectTime, recordTime) > 0;
 }
 
 int MineInfo::SecondsOccupied() const {

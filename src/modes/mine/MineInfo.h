@@ -24,6 +24,7 @@ public:
 
     bool CanOccupy() const;
     bool CanRob() const;
+    bool IsProtectedFromRobbery() const;
     bool AnyExtraAward() const { return !extraReward.empty(); }
     int SecondsOccupied() const;  // seconds since the mine was occupied
 

@@ -157,6 +157,10 @@ void SurviveBattleWindow::ResetProgress(GameObject*) {
         SimpleTip::ShowTip(TextManger::NotEnoughResetTimes);
         return;
     }
+    if (!Run().HasBegun()) {
+        SimpleTip::ShowTip(TextManger::SurviveNotBegun);
+        return;
+    }
     const auto onReply = [this](ActionResult*) {
         SimpleTip::ShowTip(TextManger::ResetSuccess);
         UpdateDisplay();

@@ -1,5 +1,7 @@
 #include "modes/survival/SurviveLogicManager.h"
 
+#include <algorithm>
+
 #include "app/EventManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "net/records/NetZhenRongInfo.h"
@@ -17,6 +19,13 @@ void SurviveZhenRongInfo::InitFromNet(const NetZhenRongInfo& lineup, const Survi
         const SurviveFighterInfo* state = surviveFighterMap.Find(fighter->id);
         return !state || state->isDead;
     });
+}
+
+bool SurviveLogicManager::HasBegun() const {
+    const auto isWon = [](const SurviveLevelInfo& level) { return level.curStatus == SurviveStatus::Complete; };
+    return curStatus != Status::InProgress || std::ranges::any_of(stageMap, [&](const auto& stage) {
+               return std::ranges::any_of(stage.second.levelList, isWon);
+           });
 }
 
 void SurviveLogicManager::UpdateResetInfo(int resetCnt, int needDiamond) {

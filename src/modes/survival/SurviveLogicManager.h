@@ -34,6 +34,8 @@ public:
     int CanResetTimes = 0;  // restarts left today
     int resetDiamondNeed = 0;
 
+    bool HasBegun() const;  // false before the first victory or defeat of a run
+
     void UpdateResetInfo(int resetCnt, int needDiamond);
     void InitStageInfo(const std::vector<SurviveStageInfo>& stageInfo);
     void UpdateProgress(Status status, int cStage, int cLevel, bool reward);

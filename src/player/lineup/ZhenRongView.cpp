@@ -325,10 +325,12 @@ void ZhenRongView::OnJiBanBtn(GameObject*) {
 }
 
 void ZhenRongView::OnStrategyBtn(GameObject*) {
-    if (battleStrategy && BattleStrategy::CanSetStrategy()) {
-        StrategyWindow->Show(battleStrategy, zhenRongInfo);
-    } else {
+    if (!battleStrategy || !BattleStrategy::CanSetStrategy()) {
         SimpleTip::ShowTip(Format(TextManger::CantSetStrategy, BattleStrategy::SetStrategyLv()));
+    } else if (shangZhenInfoList.empty()) {
+        SimpleTip::ShowTip(TextManger::EmptyLineup);
+    } else {
+        StrategyWindow->Show(battleStrategy, zhenRongInfo);
     }
 }
 
