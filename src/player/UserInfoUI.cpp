@@ -94,8 +94,9 @@ void UserInfoUI::OnCurrencyChange(BaseEventBody& info) {
 
 void UserInfoUI::OnStrengthChange(BaseEventBody&) {
     CountDownStrength();
+    const std::string previousText = strengthLb->text;
     ShowStrength();
-    strengthTween->Restart();
+    if (strengthLb->text != previousText) strengthTween->Restart();
 }
 
 void UserInfoUI::OnIconChange(BaseEventBody&) {

@@ -43,22 +43,23 @@ TEST_F(UserInfoUITest, PlayerInfoBarFollowsCurrencyStaminaAndLevel) {
 }
 
 TEST_F(UserInfoUITest, StaminaIsRequestedTwoSecondsAfterItsRegenerationTime) {
+    const auto countRequests = [this] { return CountRequests(ActionType::GetStrengthInfo) - 1; };  // 1 by the city
     Seconds(5);
-    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 0);  // no request, since the stamina is full
+    EXPECT_EQ(countRequests(), 0);  // no request, since the stamina is full
     UserInfo::strength->UpdateInfo(100, 120, 60);
     UserInfo::strength->UpdateInfo(101, 120, 5);
     Seconds(6.5f);
-    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 0);
+    EXPECT_EQ(countRequests(), 0);
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
-    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 1);
+    EXPECT_EQ(countRequests(), 1);
     UserInfo::strength->UpdateInfo(100, 120, 300);
     Clock::Advance(3600);                                // as if the phone had slept for an hour
     server.BreakNextReply(ActionType::GetStrengthInfo);  // the first request after the phone wakes up is lost
-    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetStrengthInfo) == 2; }, 4));
+    EXPECT_TRUE(WaitFor([&] { return countRequests() == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 40));
     Seconds(60);
-    EXPECT_EQ(CountRequests(ActionType::GetStrengthInfo), 3);
+    EXPECT_EQ(countRequests(), 3);
 }
 
 TEST_F(UserInfoUITest, StaminaIsOfferedForAVideoBeforeDiamonds) {
