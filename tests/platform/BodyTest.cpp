@@ -319,6 +319,24 @@ TEST_F(BodyTest, PassingFighterNeitherPushesOthersAsideNorCoversTheirFaces) {
         EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), positions[i]), 0.1f) << i;
 }
 
+TEST_F(BodyTest, WinnersDoNotMoveOverTheLastFallenEnemy) {
+    Look();
+    std::vector<Body> bodies;
+    for (int i = 0; i < 4; ++i) bodies.push_back(Make("body"));
+    const auto rootOf = [](const Body& body) { return body.model->Parent()->Get<BodyRoot>(); };
+    for (const Body& body : bodies) rootOf(body)->opponent = rootOf(bodies[&body == &bodies[1] ? 0 : 1]);
+    Frames(120);
+    std::vector<glm::vec3> positions;
+    for (const Body& body : bodies) positions.push_back(body.piece->DrawnPosition());
+    bodies[1].animator->Set("dead", true);
+    Frames(120);
+    for (size_t i = 0; i < bodies.size(); ++i)
+        EXPECT_LT(glm::distance(bodies[i].piece->DrawnPosition(), positions[i]), 0.1f) << i;
+    bodies[0].animator->Set("run", true);  // to the next stage
+    Frames(60);
+    EXPECT_EQ(rootOf(bodies[1])->lineIndex, -1);
+}
+
 // The perspective draws the distant fighter of two first on one side of the other, then on the other side.
 TEST_F(BodyTest, FightersWhoRunSideBySideDoNotPassEachOther) {
     Look();

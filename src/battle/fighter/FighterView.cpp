@@ -76,9 +76,12 @@ void FighterView::Despose() {
     hudUI = nullptr;
 }
 
-void FighterView::AppearInSight() {
+void FighterView::AppearInRing() {
     cachedTransform->Get<BodyRoot>()->AppearInSight();
     if (Exists(hudUI)) hudUI->UpdatePosition();
+    const glm::vec3 position = cachedTransform->Position();
+    for (EffectController* effect : FindComponents<EffectController>())
+        if (glm::distance(effect->gameObject->Position(), position) < 0.01f) effect->PutAt(cachedTransform);
 }
 
 // --- Animation

@@ -30,7 +30,7 @@ public:
     virtual void Init(Fighter* owner, FighterUI* ui, GameObject* trans);
     void InitSound(const std::string& aSound, const std::string& sSound, const std::string& dSound);
     void Despose();
-    void AppearInSight();  // for a new fighter who doesn't run in from the side, but appears in the ring of a summons
+    void AppearInRing();  // for a new fighter who doesn't run in from the side; the ring of the summons follows him
 
     // --- Animation
     virtual void SetAnimatorTrigger(const std::string& triggerName);

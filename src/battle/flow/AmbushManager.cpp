@@ -68,7 +68,7 @@ void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, co
     BattleManager& battle = *BattleManager::instance();
     Fighter* fighter = GameFactory::CreateFighter(record.prefabName);
     fighter->Init(record.Clone(), BattleSide::Enemy, spawnPoint.Position(), spawnPoint.Rotation(), nullptr, false);
-    fighter->view->AppearInSight();
+    fighter->view->AppearInRing();
     battle.Register(fighter);
     battle.SetFighterScale(*fighter, false);
     if (attacksLord && battle.userLord) {

@@ -201,8 +201,7 @@ glm::vec3 BodyRoot::GroundOffsetAt(const glm::vec3& position, const BodyRoot* ig
     for (const BodyRoot* body : All()) {
         if (body == ignored || body->IsEntering() || body->isCharging) continue;
         const glm::vec3 way = body->gameObject->Position() - position;
-        const float squaredDistance = way.x * way.x + way.z * way.z + MinSquaredDistance,
-                    weight = 1 / (squaredDistance * squaredDistance);
+        const float weight = 1 / (way.x * way.x + way.z * way.z + MinSquaredDistance);
         weightedSum += weight * glm::vec3(body->separationOffset.x, 0, body->separationOffset.z);
         sumOfWeights += weight;
     }

@@ -129,13 +129,15 @@ void ParticlePicture::DrawShout() const {
         if (arcProgress <= 0 || arcProgress >= 1) continue;
         const float arcRadius = faceRadius * (1.2f + 1.3f * arcProgress);
         constexpr int SegmentCount = 8;
-        const auto pointAt = [&](int segment) {
-            const float angle = 0.9f * (static_cast<float>(segment) / SegmentCount - 0.5f) * Pi / 1.5f;
-            return faceCenter + glm::vec2(facingSign, 1) * DirectionOf(angle) * arcRadius;
-        };
         const float width = faceRadius * 0.16f * Ink::RiseAndFall(arcProgress);
-        for (int segment = 0; segment < SegmentCount; ++segment)
-            painter.Line(pointAt(segment), pointAt(segment + 1), width, width, tint.Faded(1 - arcProgress));
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto pointAt = [&](int segment) {
+                const float angle = 0.9f * (static_cast<float>(segment) / SegmentCount - 0.5f) * Pi / 1.5f;
+                return faceCenter + glm::vec2(side, 1) * DirectionOf(angle) * arcRadius;
+            };
+            for (int segment = 0; segment < SegmentCount; ++segment)
+                painter.Line(pointAt(segment), pointAt(segment + 1), width, width, tint.Faded(1 - arcProgress));
+        }
     }
 }
 

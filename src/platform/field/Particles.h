@@ -14,7 +14,7 @@ public:
         Rings,     // rings on the ground
         Eruption,  // rings and spikes on the ground, which spread from the centre
         Sweep,     // a blade that sweeps over a sector of the ground
-        Shout,     // arcs that spread in front of a body
+        Shout,     // arcs that spread to both sides of a body
         Rise,      // drops of light that rise around a body, for help
         Sink,      // drops that sink around a body, for harm
         Burst,     // rays in all directions with a flash

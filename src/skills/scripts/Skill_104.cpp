@@ -9,8 +9,8 @@ class Skill_104 : public BaseSkill {
         const int typeId = Truncate(A);
         const glm::vec3 position = fallen->gameObject->Position() + glm::vec3(0, 0, -2.3f);
         const glm::quat rotation = m_actor->gameObject->Rotation();
-        SummonFighter(typeId, level(), position, rotation);
         ShowEffect(main, position, {}, rotation);
+        SummonFighter(typeId, level(), position, rotation);
         Active();
     }
 

@@ -304,7 +304,7 @@ Fighter* BaseSkill::SummonFighter(int typeID, int summonLevel, const glm::vec3& 
     }
     Fighter* summon = GameFactory::CreateFighter(record->prefabName);
     summon->Init(record, m_actor->curSide, position, rotation, nullptr, true);
-    summon->view->AppearInSight();
+    summon->view->AppearInRing();
     BattleManager::instance()->Register(summon);
     m_summonedFighters.push_back(summon);
     ShowBuffText(summon, BuffTextType::Summon);
