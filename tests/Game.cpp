@@ -155,6 +155,7 @@ bool Game::Tap(std::string_view words) {
 }
 
 void Game::TapRepeatedly(std::string_view words, float seconds) {
+    Seconds(0.4f);  // a window that has just opened ignores taps
     const GameObject* object = UiDriver::Find(words);
     ASSERT_TRUE(object) << words;
     const glm::vec2 position = Ui::PositionOf(object);
@@ -170,6 +171,7 @@ void Game::TapRepeatedly(std::string_view words, float seconds) {
 
 void Game::TapTwiceInPlace(std::string_view words) {
     ASSERT_TRUE(WaitFor(std::string(words)));
+    Seconds(0.4f);  // a window that has just opened ignores taps
     const glm::vec2 position = Ui::PositionOf(UiDriver::Find(words));
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
     Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());

@@ -78,9 +78,10 @@ MainCityManager* MainCityManager::Instance() {
 void MainCityManager::Init() {
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("mainCityBGM");
     LoadWindows();
-    for (const WindowEntry& button : menuButtons)
-        OnClick(button.object, {this, [button](GameObject*) { button.OpenWindow(); }});
-    Gestures::TapHandlers().Add({this, &MainCityManager::ClickOnMain});
+    for (const auto* entries : {&menuButtons, &buildingEntries}) {
+        for (const WindowEntry& entry : *entries)
+            OnClick(entry.object, {this, [entry](GameObject*) { entry.OpenWindow(); }});
+    }
     WindowJump();
     ClearOriginWindow(*GameManager::m_instance);  // forgets which window the player left for the battle
 }
@@ -152,12 +153,6 @@ void MainCityManager::Open(UIType type, Panel* targetPanel) {
 
 void MainCityManager::ChangeWindowToPanel(FullScreenWindow* window, Panel* targetPanel) {
     window->ChangeToPanel(targetPanel ? targetPanel : window->iniPanel());
-}
-
-void MainCityManager::ClickOnMain(const Gesture& tap) {
-    for (const WindowEntry& area : buildingEntries) {
-        if (tap.object == area.object) return area.OpenWindow();
-    }
 }
 
 void MainCityManager::WindowJump() {
@@ -234,7 +229,6 @@ void MainCityManager::GoToPveBattle(const BattleConfig* config) {
 void MainCityManager::OnLeaveScene() {
     HideAllUI();
     if (UiCacheMgr::Instance()) UiCacheMgr::Instance()->BackAllUi();
-    Gestures::TapHandlers().Remove({this, &MainCityManager::ClickOnMain});
 }
 
 void MainCityManager::HideAllUI() {

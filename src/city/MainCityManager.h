@@ -8,7 +8,6 @@
 #include "app/ui/UIType.h"
 
 struct BattleConfig;
-struct Gesture;
 
 // The controller of the main city. It owns the city's windows, opens them for buttons, buildings and other windows,
 // reopens the one that the player left for a battle, and starts battles.
@@ -71,7 +70,6 @@ private:
     void WindowJump();
     void RestorePreviousWindow();
     void HideAllUI();
-    void ClickOnMain(const Gesture& tap);
 
     std::map<UIType, Ref<FullScreenWindow>> m_windowsByType;
 };

@@ -18,6 +18,8 @@
 #include "net/records/NetAwards.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Time.h"
+#include "player/UserInfo.h"
+#include "player/lord/LordLvUpWindow.h"
 
 class BattleUITest : public Battlefield {
 protected:
@@ -101,6 +103,20 @@ TEST_F(BattleUITest, RepeatedSkillTapsDoNotCloseTheResultScreen) {
     EXPECT_TRUE(screen->result->starScale[2]->gameObject->IsActive());
     Tap("点击屏幕离开");
     EXPECT_EQ(left, 1);
+}
+
+// The window of a level-up becomes visible one frame after it is due.
+TEST_F(BattleUITest, ResultScreenCannotBeLeftBeforeALevelUpIsSeen) {
+    UserInfo::lordInfo = std::make_shared<LordInfo>();
+    GameFactory::CreateLordLvUpWindow()->Show({.lv = 1}, {.lv = 2});
+    int left = 0;
+    screen->SetResultDelay(0.2f);
+    screen->ShowNoStarResult(
+        BattleResult::Lose, [&] { ++left; }, nullptr);
+    ASSERT_TRUE(WaitFor("点击屏幕离开"));
+    for (int tap = 0; tap < 2; ++tap) UiDriver::Tap("result");
+    EXPECT_EQ(left, 0);
+    EXPECT_TRUE(WaitFor("主公升级"));
 }
 
 TEST_F(BattleUITest, DefeatScreenOffersToUpgradeHeroes) {

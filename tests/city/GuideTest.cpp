@@ -292,14 +292,14 @@ TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
             ASSERT_TRUE(object);
             const auto* clickListener = object->FindInSubtree<ClickListener>();
             if (!clickListener) clickListener = object->FindInAncestors<ClickListener>();
-            if (clickListener && !info.targetName.empty()) {
+            if (clickListener && clickListener->Get<Widget>() && !info.targetName.empty()) {
                 EXPECT_THAT(FindReachableBesidesTarget(clickListener->gameObject), IsEmpty()) << target;
             }
             EXPECT_TRUE(WaitFor([&] {
                 const GameObject* found = GameObject::Find(target);
                 const auto* listener = found ? found->FindInSubtree<ClickListener>() : nullptr;
-                // Buildings have no click listener, so the driver taps them by name.
-                return listener ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);
+                // Buildings have no widget, so the driver taps them by name.
+                return listener && listener->Get<Widget>() ? Input::Tap(listener->gameObject) : UiDriver::Tap(target);
             }));
         }
         EXPECT_FALSE(IsInGuide());

@@ -57,9 +57,8 @@ TEST_F(FormationTest, HeroesCanBeAssignedToFormationSlots) {
     EXPECT_EQ(Slot(1).CurFighterTypeId, 121);
 
     // A hero in a slot isn't offered again, and a locked slot names the formation that unlocks it.
-    EXPECT_TRUE(Tap("ZhenFaSlot2"));
+    EXPECT_TRUE(Tap("ZhenFaSlot2"));  // as does the small one
     EXPECT_TRUE(Sees("地载:空"));
-    EXPECT_TRUE(Tap("换将"));
     EXPECT_NE(TextOf(UiDriver::Find("关羽")), "关羽");  // not offered: only his slot behind the list has his name
     EXPECT_TRUE(Tap("张飞"));
     EXPECT_TRUE(WaitFor("地载:张飞"));

@@ -11,6 +11,7 @@
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/BeastInfo.h"
 #include "player/LordInfo.h"
@@ -325,6 +326,12 @@ TEST_F(CastPlanTest, OnlyTheSaveButtonChangesTheCastOrder) {
         EXPECT_TRUE(Tap("StrategyItem" + std::to_string(place)));
         if (place == 1) SavePicture("plan choices");
         ASSERT_TRUE(editor.skillChoiceList->Row(hero));
+        // A held press only shows what the skill does.
+        const glm::vec2 position = Ui::PositionOf(editor.skillChoiceList->RowObject(hero));
+        Input::Press(position);
+        Seconds(0.5f);
+        Input::Release(position);
+        ASSERT_TRUE(editor.skillChoiceList->IsActive());
         ClickListener::Of(editor.skillChoiceList->RowObject(hero))->Click();
         Frames();
     }

@@ -10,6 +10,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
+#include "platform/ui/Input.h"
 
 void FullScreenWindow::OnCreate() {
     if (auto* adapter = Get<FullScreenUIAdapter>()) {
@@ -44,7 +45,9 @@ void FullScreenWindow::SetViewActive(bool value) {
 }
 
 void FullScreenWindow::Show() {
+    const bool wasShown = IsShown();
     SetViewActive(true);
+    if (!wasShown) Input::OnWindowOpened(viewObj);
     if (blackTween) blackTween->PlayForward();
     TipPool::MoveToastsOffContent();
     UpdateDisplay();

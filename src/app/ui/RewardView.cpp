@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/ui/ClaimArea.h"
 #include "platform/ui/Decor.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
@@ -85,6 +86,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
         });
         for (AwardObj* slot : window.awardList) ui.IgnoreLayout(slot->gameObject);  // positioned by Spread
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
+        window.closeBtn->Add<ClaimArea>();
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};
     window.scaleTween->seconds = 0.25f;

@@ -1,14 +1,22 @@
 #pragma once
 #include "platform/scene/Time.h"
+#include "platform/ui/Input.h"
 
-// For a button that can be used again and again, such as one that sells items. After a reply it ignores taps for a
-// moment: they may be the second one of a double tap, meant for what the reply has just replaced.
+// For a button that stays in place and can be used again and again, such as one that sells items. After a reply it
+// ignores taps for a moment, and all further taps of the same burst: they are meant for what the reply has just
+// replaced.
 class DoubleTapGuard {
 public:
-    void OnReply() { m_replyTime = Time::RealNow(); }
-    bool IgnoresTaps() const { return Time::RealNow() < m_replyTime + DoubleTapSeconds; }
+    void OnReply() {
+        m_replyTime = Time::RealNow();
+        m_burstNumber = Input::BurstNumber();
+    }
+    bool IgnoresTaps() const {
+        return Time::RealNow() < m_replyTime + DoubleTapSeconds || Input::BurstNumber() == m_burstNumber;
+    }
 
 private:
     static constexpr double DoubleTapSeconds = 0.6;
     double m_replyTime = -DoubleTapSeconds;
+    int m_burstNumber = -1;  // number of the burst during which the last reply arrived
 };

@@ -40,7 +40,7 @@ void Parabola::OnFrame() {
 }
 
 void BattleLootItem::OnCreate() {
-    Gestures::TapHandlers().Add({this, &BattleLootItem::OnTap});
+    OnClick(movement->core, {this, [this](GameObject*) { GetLoot(); }});
 }
 
 void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj,
@@ -54,10 +54,6 @@ void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, Ga
     const float offsetX = Random::Fraction(-ScatterRadius, ScatterRadius),
                 offsetZ = Random::Fraction(-ScatterRadius, ScatterRadius);
     movement->Lanuch(position, {position.x + offsetX, GroundHeight, position.z + offsetZ});
-}
-
-void BattleLootItem::OnTap(const Gesture& tap) {
-    if (tap.object == movement->core) GetLoot();
 }
 
 void BattleLootItem::GetLoot() {

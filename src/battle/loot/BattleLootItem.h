@@ -4,7 +4,6 @@
 #include "platform/scene/Component.h"
 
 enum class BattleLootType;
-struct Gesture;
 
 // Loot for display only: the player's actual rewards come with the result.
 struct LootInfo {
@@ -48,7 +47,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnTap(const Gesture& tap);
     void OnUIReach();
 
     LootInfo m_info;

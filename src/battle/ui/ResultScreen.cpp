@@ -53,9 +53,9 @@ void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDe
 }
 
 bool ResultScreen::ShowLevelUp() {
-    GameObject* levelUpWindow = std::exchange(m_levelUpWindow, nullptr).Get();
-    if (levelUpWindow) levelUpWindow->SetActive(true);
-    return levelUpWindow != nullptr;
+    if (!m_levelUpWindow) return false;
+    m_levelUpWindow->SetActive(true);
+    return true;
 }
 
 // Shows the number of a reward, or hides it if it is 0.

@@ -55,7 +55,7 @@ private:
     void Display(const Result& result);
     void ShowReward(const NetBattleAward& award);
     void ShowWinners(const Result& result);
-    bool ShowLevelUp();  // returns false if there was no level-up
+    bool ShowLevelUp();  // returns false if there was no level-up, or if its window was already closed
     void JumpTo(UIType window);
     void Leave();
 

@@ -4,8 +4,6 @@
 
 #include "platform/scene/GameObject.h"
 
-struct Gesture;
-
 // Calls a handler once when the player taps an object of the interface or the scene, even if the tap destroys the
 // object.
 class GuideTarget : public Tracked {
@@ -17,7 +15,6 @@ public:
 
 private:
     void OnClick(GameObject*) { CompleteTarget(); }
-    void OnTap(const Gesture& tap);
 
     Ref<GameObject> m_targetObject;
     std::function<void()> clickHandler;

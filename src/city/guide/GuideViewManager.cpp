@@ -190,8 +190,9 @@ GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& s
 
     const glm::vec2 center = (area->min + area->max) * 0.5f;
     const GameObject* hitObject = Input::HitTest(center);
-    const bool isTappable = button ? hitObject == object && button->enabled
-                                   : !hitObject && Collisions::PickObject(Camera::Main()->ToRay(center)) == object;
+    const bool isTappable = object->Get<Widget>()
+                                ? button && hitObject == object && button->enabled
+                                : !hitObject && Collisions::PickObject(Camera::Main()->ToRay(center)) == object;
     if (!isTappable) return TargetState::Covered;
     ListenForTap(object);
     return TargetState::Free;

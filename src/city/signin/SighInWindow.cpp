@@ -71,9 +71,7 @@ void SighInWindow::UpdateDisplay() {
         item.gameObject->SetActive(row != nullptr);
         if (!row) continue;
         item.DataBind(*row);
-        OnClick(item.gameObject, {this, [this, row, &item](GameObject*) {
-                                      if (!item.tipDisplay->WasHeld()) ClickOnItem(*row);
-                                  }});
+        OnClick(item.gameObject, {this, [this, row](GameObject*) { ClickOnItem(*row); }});
     }
     monthSighLb->text =
         Format(TextManger::SighDaysTotal, EngineUtils::ColorSurrondText(Green, std::to_string(manager.monthSighTotal)));

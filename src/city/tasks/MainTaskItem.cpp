@@ -152,6 +152,10 @@ bool DailyTaskItem::IsLocked(const DailyTask& task) {
 }
 
 void DailyTaskItem::OnFinishBtn() {
+    if (!dailyTask().CanFinish()) {
+        if (!dailyTask().IsGetAward) SimpleTip::ShowTip(TextManger::TaskNotFinish);
+        return;
+    }
     const auto onReply = [task = info()](ActionResult* result) {
         ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("taskReward").get());
     };

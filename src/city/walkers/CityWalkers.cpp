@@ -3,7 +3,6 @@
 #include "app/GameFactory.h"
 #include "city/walkers/MainCityTourist.h"
 #include "platform/scene/Collisions.h"
-#include "platform/ui/Gestures.h"
 #include "player/DisplayFighter.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
@@ -11,7 +10,6 @@
 
 void CityWalkers::OnStart() {
     for (const Street& street : streets) street.nameTag->gameObject->SetActive(false);
-    Gestures::TapHandlers().Add({this, &CityWalkers::ClickOnMain});
     FriendManager& friendManager = *UserInfo::friendManager;
     friendManager.OnSlaveLeft.Add({this, &CityWalkers::RemoveSlaverInMainCity});
     int index = 0;
@@ -35,16 +33,11 @@ void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     walker->slaveId = slaver.slaveId;
     walker->movePath = street.path;
     walker->onTurnedToCamera = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
+    OnClick(walkerObj, {walker, [walker](GameObject*) { walker->ShowSlaverInfoAni(); }});
     street.nameLb->text = slaver.nickName;
     street.nameTag->gameObject->SetActive(true);
     street.nameTag->Follow(walkerObj);
     touristGos.push_back(walker);
-}
-
-void CityWalkers::ClickOnMain(const Gesture& tap) {
-    for (MainCityTourist* walker : touristGos) {
-        if (Exists(walker) && tap.object == walker->gameObject) return walker->ShowSlaverInfoAni();
-    }
 }
 
 void CityWalkers::RemoveSlaverInMainCity(int slaveId) {

@@ -3,7 +3,6 @@
 #include "platform/ui/Ui.h"
 
 class MainCityTourist;
-struct Gesture;
 struct Slaver;
 
 // The player's slaves, who walk in the city. A tap on one opens his window.
@@ -22,7 +21,6 @@ public:
 private:
     void OnStart() override;
     void AddSlaverInMainCity(const Slaver& slaver, int index);
-    void ClickOnMain(const Gesture& tap);
     void RemoveSlaverInMainCity(int slaveId);
 
     std::vector<MainCityTourist*> touristGos;  // in the order in which they were added

@@ -11,6 +11,8 @@
 #include "player/UserInfo.h"
 
 static constexpr float LeapSeconds = 0.7f;
+// Seconds until a tap closes the window, which often opens when the player is about to leave the result.
+static constexpr float MinSeconds = 1.2f;
 
 void NewRankWindow::Show(int newRank, int oldRank) {
     oldRankLb->text = std::to_string(oldRank);
@@ -18,6 +20,8 @@ void NewRankWindow::Show(int newRank, int oldRank) {
     uprankLb->text = std::to_string(oldRank - newRank);
     piece->text = Text::Substring(UserInfo::nickname, 0, 1);
     m_secondsSinceShow = 0;
+    leaveTip->SetActive(false);
+    SetClickable(closeBtn, false);
     rankUpStroke->drawnFraction = 0;
     Show();
     tweenScale->Restart();
@@ -31,6 +35,8 @@ void NewRankWindow::Hide() {
 void NewRankWindow::OnFrame() {
     if (!IsShown()) return;
     m_secondsSinceShow += Time::UnscaledDelta();
+    leaveTip->SetActive(m_secondsSinceShow > MinSeconds);
+    SetClickable(closeBtn, leaveTip->ActiveSelf());
     rankUpStroke->drawnFraction = std::min(1.0f, m_secondsSinceShow / LeapSeconds);
 }
 
@@ -161,6 +167,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
               ui.At(-200, 70, [&] { window.uprankLb = ui.OutlinedText(64, Ink::Red, 200); });
               window.uprankLb->sealText = "升";
               ui.At(-578, 214, [&] { ui.VerticalText("名次新高", 58, Theme::TextOnDark); });
-              ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
+              window.leaveTip = ui.AtEdge(Align::Middle, Align::End, 0, -334,
+                                          [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
           })->gameObject;
 });

@@ -13,6 +13,7 @@ public:
     PieceWidget* piece = nullptr;
     Tween* tweenScale = nullptr;
     Brush* rankUpStroke = nullptr;
+    GameObject* leaveTip = nullptr;  // shown once a tap closes the window
 
     using FullScreenWindow::Show;
     void Show(int newRank, int oldRank);

@@ -5,6 +5,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "platform/field/Renderer.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Widget.h"
 
@@ -22,6 +23,12 @@ int PushTransforms(Painter& painter, const GameObject* widget, const GameObject*
     painter.Push(object->localPosition, degrees,
                  glm::vec2(object->localScale) * glm::vec2(std::max(visibleWidth, 0.06f), 1));
     return pushedCount + 1;
+}
+
+// Draws an object slightly smaller while it is pressed, as buttons are. position: its foot on the screen.
+void PushPressedScale(Painter& painter, glm::vec2 position) {
+    constexpr float PressedScale = 0.95f;
+    painter.Push(position * (1 - PressedScale), 0, glm::vec2(PressedScale));
 }
 
 }  // namespace
@@ -50,9 +57,14 @@ void Field::Draw(Painter& painter) {
                              if (one.drawOrder != other.drawOrder) return one.drawOrder < other.drawOrder;
                              return one.distance > other.distance;
                          });
-        for (const VisibleRenderer& visibleRenderer : visibleRenderers)
+        const GameObject* pressedObject = Input::PressedSceneObject();
+        for (const VisibleRenderer& visibleRenderer : visibleRenderers) {
+            const bool isPressed = pressedObject && visibleRenderer.renderer->gameObject->IsInSubtreeOf(pressedObject);
+            if (isPressed) PushPressedScale(painter, camera->ToScreen(pressedObject->Position()));
             painter.DrawCached(visibleRenderer.renderer,
                                [&] { visibleRenderer.renderer->PaintWithCamera(painter, *camera); });
+            if (isPressed) painter.Pop();
+        }
     }
 }
 

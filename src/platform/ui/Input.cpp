@@ -6,7 +6,9 @@
 
 #include "platform/field/Loot.h"
 #include "platform/scene/Camera.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/ClaimArea.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Gestures.h"
 #include "platform/ui/List.h"
@@ -19,9 +21,16 @@ namespace {
 
 constexpr float DragThreshold = 12;  // movements below this distance still count as a tap
 constexpr float TapRadius = 18;      // maximum distance between a tap and the button that it selects
-constexpr double ReactionSeconds =
-    0.3;  // seconds after a change on screen in which a tap is still meant for the old content
-constexpr double ReadingSeconds = 0.8;  // seconds in which a new button or row ignores repeated taps, so it can be read
+// Seconds after a change on screen in which a tap is still meant for the old content.
+constexpr double ReactionSeconds = 0.3;
+// Seconds in which a new button or row ignores a tap at the place of the last one, so that it can be read.
+constexpr double ReadingSeconds = 0.8;
+// Taps at the same place with a shorter pause between them belong to one burst: the player doesn't wait for a response.
+constexpr double BurstPauseSeconds = 0.5;
+// Seconds in which everything that has appeared at the place of a burst ignores its taps.
+constexpr double BurstIgnoredSeconds = 2.5;
+// Maximum duration of a tap on a widget with a press handler, which shows information. A longer press only reads.
+constexpr double MaxTapSeconds = 0.35;
 
 struct Finger {
     bool isDown = false;
@@ -30,7 +39,8 @@ struct Finger {
     bool isMoving = false;       // the finger has moved away from its start
     bool isOnInterface = false;  // the interface, not the scene, gets all input until the release
     bool isOverScene = false;    // the press began over the scene, but selected a button nearby
-    bool canTap = true;          // false for a quick repeated tap, which can only scroll
+    bool canTap = true;          // false for an ignored tap, which can only scroll
+    double pressTime = 0;        // in real seconds
     Ref<ClickListener> pressedListener;
     Ref<ScrollView> scrolledView;
     Gesture gesture;
@@ -43,17 +53,43 @@ Finger& GetFinger() {
 
 // The last tap by the player. Objects are compared by id; 0 means none.
 struct LastTap {
+    static constexpr double LongAgo = -BurstIgnoredSeconds;
+
     int targetId = 0;  // id of the tapped object, in the interface or the scene
     glm::vec2 position{-1e6f};
-    double time = -ReactionSeconds;
-    int widgetId = 0;  // id of the widget that is now at the position of the last tap
-    double widgetAppearedAt =
-        -ReactionSeconds;  // time in seconds at which the widget at the tapped position last changed
+    double time = LongAgo;              // of the last tap at this position, even if it was ignored
+    int widgetId = 0;                   // id of the widget that is now at this position
+    double widgetAppearedAt = LongAgo;  // time at which it appeared or came back
+
+    // The player has scrolled a row to this position, so he knows it.
+    void OnScrolledTo(int rowId) {
+        targetId = rowId;
+        widgetAppearedAt = LongAgo;
+    }
 };
 
 LastTap& GetLastTap() {
     static LastTap instance;
     return instance;
+}
+
+int s_burstNumber = 0;
+
+// The window that was opened last.
+struct NewWindow {
+    Ref<GameObject> object;
+    double openedAt = 0;  // in real seconds
+};
+
+NewWindow& GetNewWindow() {
+    static NewWindow instance;
+    return instance;
+}
+
+bool IsInNewWindow(const ClickListener* listener) {
+    const NewWindow& window = GetNewWindow();
+    return listener && window.object && Time::RealNow() - window.openedAt < ReactionSeconds &&
+           listener->gameObject->IsInSubtreeOf(window.object.Get());
 }
 
 bool HasHandler(const ClickListener& listener) {
@@ -113,14 +149,17 @@ bool NeedsTapDelay(const ClickListener* listener) {
     return listener && (listener->gameObject->Get<Button>() || listener->gameObject->FindInAncestors<ListBase>());
 }
 
-// The nearest enclosing scroll view for the direction of the movement.
+// The nearest enclosing scroll view for the direction of the movement. If there is none, the nearest one follows: a
+// thumb moves in an arc, so the start of a drag can be slanted.
 ScrollView* ScrollViewOf(GameObject* object, glm::vec2 movement) {
     const bool isHorizontal = std::abs(movement.x) > std::abs(movement.y);
+    ScrollView* nearestView = nullptr;
     for (; object; object = object->Parent()) {
         auto* view = object->Get<ScrollView>();
         if (view && view->isHorizontal == isHorizontal) return view;
+        if (!nearestView) nearestView = view;
     }
-    return nullptr;
+    return nearestView;
 }
 
 // Whether one of the scroll views that contain a listener fulfils a condition.
@@ -132,6 +171,12 @@ bool IsInScrollViewWhere(const ClickListener* listener, bool (ScrollView::*condi
     return false;
 }
 
+// The listener of the scene object under the finger, or null.
+ClickListener* SceneListener() {
+    const GameObject* object = GetFinger().gesture.object.Get();
+    return object ? object->Get<ClickListener>() : nullptr;
+}
+
 void NotifyGesture(Gestures::List& list) {
     list.Call(GetFinger().gesture);
 }
@@ -139,7 +184,16 @@ void NotifyGesture(Gestures::List& list) {
 }  // namespace
 
 void Input::Press(glm::vec2 position) {
+    ++s_burstNumber;
     BeginPress(position, true);
+}
+
+int Input::BurstNumber() {
+    return s_burstNumber;
+}
+
+void Input::OnWindowOpened(GameObject* window) {
+    GetNewWindow() = {window, Time::RealNow()};
 }
 
 bool Input::EndPress(ClickListener& listener) {
@@ -154,6 +208,7 @@ void Input::BeginPress(glm::vec2 position, bool canTap) {
     finger = {};
     finger.isDown = true;
     finger.canTap = canTap;
+    finger.pressTime = Time::RealNow();
     finger.start = finger.position = position;
 
     ClickListener* listener = ListenerAt(position, Ui::VisibleWidgets(), &finger.isOverScene);
@@ -178,31 +233,44 @@ void Input::BeginPress(glm::vec2 position, bool canTap) {
 
 void Input::Press(glm::vec2 position, double time) {
     LastTap& last = GetLastTap();
+    const bool isSamePlace = glm::distance(position, last.position) < DragThreshold * 2;
+    const bool continuesBurst = isSamePlace && time - last.time < BurstPauseSeconds;
+    if (!continuesBurst) ++s_burstNumber;
     const ClickListener* topListener = ListenerAt(position);
     if (IsInScrollViewWhere(topListener, &ScrollView::IsMovingFast)) return BeginPress(position, false);
     const int targetId = TargetIdAt(position, topListener);
-    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.targetId = targetId;
-    if (glm::distance(position, last.position) < DragThreshold * 2 && targetId != last.targetId) {
-        if (!targetId)
-            return Press(position);  // nothing at this position reacts to a tap, for example on the loading mask
-        const bool isMeantForLastTarget = last.targetId && time - last.time < ReactionSeconds;
-        if (isMeantForLastTarget ||
-            time - last.widgetAppearedAt < (NeedsTapDelay(topListener) ? ReadingSeconds : ReactionSeconds)) {
-            last.time = time;
-            return BeginPress(position, false);
-        }
+    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.OnScrolledTo(targetId);
+    if (isSamePlace) {
+        const bool isMeantForLastTarget =
+            last.targetId && targetId != last.targetId && time - last.time < ReactionSeconds;
+        last.time = time;
+        // Nothing at this position reacts to a tap, for example on the loading mask.
+        if (!targetId) return BeginPress(position, true);
+        const bool isClaim = topListener && topListener->gameObject->FindInAncestors<ClaimArea>();
+        const double ignoredSeconds = continuesBurst && !isClaim   ? BurstIgnoredSeconds
+                                      : NeedsTapDelay(topListener) ? ReadingSeconds
+                                                                   : ReactionSeconds;
+        if (isMeantForLastTarget || time - last.widgetAppearedAt < ignoredSeconds) return BeginPress(position, false);
     }
     last = {targetId, position, time, topListener ? topListener->gameObject->Id() : 0};
-    Press(position);
+    BeginPress(position, !IsInNewWindow(topListener));
 }
 
 void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
     LastTap& last = GetLastTap();
     const ClickListener* topListener = ListenerAt(last.position, visibleWidgets);
     const int id = topListener ? topListener->gameObject->Id() : 0;
-    if (std::exchange(last.widgetId, id) == id) return;
+    if (last.widgetId == id) return;
+    const auto isLastWidget = [&](const Ui::VisibleWidget& visible) {
+        return visible.widget->gameObject->Id() == last.widgetId;
+    };
+    // A widget that is only covered, for example by the loading mask, isn't new afterwards.
+    if (topListener && !HasHandler(*topListener) &&
+        (last.widgetId == 0 || std::ranges::any_of(visibleWidgets, isLastWidget)))
+        return;
+    last.widgetId = id;
     if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) {
-        last.targetId = TargetIdAt(last.position, topListener);
+        last.OnScrolledTo(TargetIdAt(last.position, topListener));
     } else {
         last.widgetAppearedAt = time;
     }
@@ -261,7 +329,9 @@ void Input::Release(glm::vec2 position) {
     finger.isDown = false;
     if (!finger.isOnInterface) {
         if (!finger.isMoving) {
-            if (finger.canTap) NotifyGesture(Gestures::TapHandlers());
+            if (!finger.canTap) return;
+            if (ClickListener* listener = SceneListener()) listener->Click();
+            NotifyGesture(Gestures::TapHandlers());
         } else {
             NotifyGesture(finger.gesture.isDrag ? Gestures::DragEndHandlers() : Gestures::SwipeEndHandlers());
         }
@@ -274,10 +344,11 @@ void Input::Release(glm::vec2 position) {
     const Ref<ClickListener> listener = finger.pressedListener;
     if (!listener) return;
     const bool wasDragged = finger.isMoving && listener->dragHandler;
+    const bool wasRead = listener->pressHandler && Time::RealNow() - finger.pressTime > MaxTapSeconds;
     if (!EndPress(*listener) || !listener) return;
     if (wasDragged) {
         CallSafely("drag end", [&] { listener->dragEndHandler(listener->gameObject); });
-    } else if (ListenerAt(position) == listener.Get()) {
+    } else if (!wasRead && ListenerAt(position) == listener.Get()) {
         listener->Click();
     }
 }
@@ -322,6 +393,13 @@ void Input::Press(Key key) {
 
 bool Input::IsPointerDown() {
     return GetFinger().isDown;
+}
+
+GameObject* Input::PressedSceneObject() {
+    const Finger& finger = GetFinger();
+    const bool isPressed = finger.isDown && !finger.isMoving && finger.canTap;
+    const ClickListener* listener = isPressed ? SceneListener() : nullptr;
+    return listener && HasHandler(*listener) ? listener->gameObject : nullptr;
 }
 
 glm::vec2 Input::PointerPosition() {

@@ -14,13 +14,18 @@ struct VisibleWidget;
 // that the interface handles doesn't reach Gestures.
 struct Input {
     static void Press(glm::vec2 position);
-    // Press for input of real players, who may tap faster than they can see a change. A quick repeated tap at the same
-    // position is ignored if its target has changed, except for scrolling; buttons and rows that have just appeared
-    // there need more time, so that an extra tap can't buy or confirm anything. Taps elsewhere are never delayed, nor
-    // are taps on rows that the player has scrolled there; while a list still glides fast, a tap only stops it.
-    // time is in seconds. Call TrackTappedWidget after each frame, with the widgets that it showed.
+    // Press for input of real players, who may tap faster than they can see a change. A repeated tap at the same
+    // position is ignored, except for scrolling, if its target has just appeared there or come back: for 2.5 s if less
+    // than half a second has passed since the last tap, so that the rest of a burst can't buy or confirm anything, and
+    // otherwise for as long as a button or row takes to be read. Taps elsewhere are only ignored during the first 0.3 s
+    // of a window. Rows that the player has scrolled there can be tapped at once; while a list still glides fast, a tap
+    // only stops it. time is in seconds. Call TrackTappedWidget after each frame, with the widgets that it showed.
     static void Press(glm::vec2 position, double time);
     static void TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
+    // Number of the last burst: quick taps at the same position have the same number.
+    static int BurstNumber();
+    // Call it when a window opens: a tap that follows at once was meant for what was there before.
+    static void OnWindowOpened(GameObject* window);
     static void Move(glm::vec2 position);
     static void Release(glm::vec2 position);
     static void TurnMouseWheel(glm::vec2 position, float notches);  // positive notches scroll towards the start
@@ -28,8 +33,9 @@ struct Input {
     enum class Key { Erase, Enter, Next };                          // Next: focuses the next text input
     static void Press(Key key);
 
-    static bool IsPointerDown();         // a finger or the mouse button is down
-    static glm::vec2 PointerPosition();  // current or last position of the finger or mouse
+    static bool IsPointerDown();              // a finger or the mouse button is down
+    static GameObject* PressedSceneObject();  // the scene object with a ClickListener that is being tapped, or null
+    static glm::vec2 PointerPosition();       // current or last position of the finger or mouse
 
     // The topmost object that receives taps at this position, or null.
     static GameObject* HitTest(glm::vec2 position);

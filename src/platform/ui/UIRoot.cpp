@@ -72,13 +72,26 @@ void ApplyTransform(const GameObject& object, Ui::VisibleWidget& inherited) {
     inherited.degrees += glm::degrees(std::atan2(direction.y, direction.x));
 }
 
+// Everything that reacts to a tap shrinks a little while it is pressed: wide rows by the same width as buttons. Those
+// that fill the screen don't, since gaps would appear at its edges.
+float PressedScale(const ClickListener& listener) {
+    constexpr float ButtonScale = 0.95f, MaxShrinkage = 14;
+    const bool reactsToTaps =
+        listener.shrinksWhenPressed || listener.clickHandler || !listener.addedClickHandlers.Empty();
+    const auto* widget = listener.gameObject->Get<Widget>();
+    if (!reactsToTaps || !widget) return 1;
+    const float length = std::max(widget->size.x, widget->size.y);
+    if (length >= Screen::MinSize.x) return 1;
+    return std::max(ButtonScale, 1 - MaxShrinkage / std::max(length, 1.0f));
+}
+
 void WidgetCollector::CollectWidgets(GameObject* object, Ui::VisibleWidget inherited, size_t layer, bool isRow) {
     if (!object->ActiveSelf()) return;
     ApplyTransform(*object, inherited);
     Widget* firstWidget = nullptr;
     if (Input::IsPointerDown()) {
         const auto* listener = object->Get<ClickListener>();
-        if (listener && listener->shrinksWhenPressed && listener->IsPressed()) inherited.scale *= 0.95f;
+        if (listener && listener->IsPressed()) inherited.scale *= PressedScale(*listener);
     }
     for (Component* component : object->Components()) {
         auto* widget = component->As<Widget>();

@@ -46,7 +46,11 @@ void ZhenFaWindow::Init() {
     for (size_t i = 0; i < SlotItems.size(); ++i) {
         const int index = static_cast<int>(i) + 1;
         SlotItems[i]->Init(ConfigManager::ZhenFaSlotConfig.GetConfigByID(index));
-        OnClick(SlotItems[i]->gameObject, {this, [this, index](GameObject*) { OnChooseItem(index); }});
+        OnClick(SlotItems[i]->gameObject, {this, [this, index](GameObject*) {
+                                               OnChooseItem(index);
+                                               const auto* slot = UserInfo::ZhenFaManager->CurZhenFa.Find(index);
+                                               if (slot && slot->Empty) ChangeFighterWindow->Show();
+                                           }});
     }
     SetRule(TextConfigType::ZhenFaRule);
     Hide();

@@ -5,7 +5,6 @@
 #include "app/texts/IconData.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
-#include "platform/scene/Time.h"
 #include "player/items/SkillToolTip.h"
 
 void BaseItemSlot::Show(const ItemConfig* config) {
@@ -44,16 +43,13 @@ void ItemTipDisplay::SetName(const std::string& name) {
 }
 
 void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
-    constexpr double MaxTapSeconds = 0.35;
-    if (pressed) m_pressTime = Time::RealNow();
     auto& listener = *ClickListener::Of(gameObject);
     if (!listener.clickHandler) listener.sound.clear();  // the tap sounds like what lies behind
-    m_wasHeld = !pressed && Time::RealNow() - m_pressTime > MaxTapSeconds;
     SkillToolTip::ShowTip(pressed ? tipText : "", tipPos ? tipPos : gameObject);
 }
 
 void ItemTipDisplay::OnTapped(GameObject*) {
-    if (m_wasHeld || ClickListener::Of(gameObject)->clickHandler) return;
+    if (ClickListener::Of(gameObject)->clickHandler) return;
     const GameObject* parent = gameObject->Parent();
     if (auto* listenerBehind = parent ? parent->FindInAncestors<ClickListener>() : nullptr) listenerBehind->Click();
 }

@@ -30,7 +30,6 @@ public:
     void DataBindConfig(const ItemConfig* config);
     void SetName(const std::string& name);  // for rewards without a table row, such as experience
     void Clear() { SetName(""); }
-    bool WasHeld() const { return m_wasHeld; }  // true if the last press was too long for a tap
 
 private:
     void OnCreate() override;
@@ -38,8 +37,6 @@ private:
     void OnTapped(GameObject*);
 
     std::string tipText;
-    double m_pressTime = 0;
-    bool m_wasHeld = false;
 };
 
 // An item or currency as a reward, with its amount.

@@ -5,6 +5,7 @@
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "platform/scene/Time.h"
+#include "platform/services/Sound.h"
 #include "platform/ui/Gestures.h"
 
 static constexpr const char* lordSpecialEffect = "LordSkillEffectScene";
@@ -121,7 +122,9 @@ void LordPointSkill::Deactive() {
 
 void LordPointSkill::OnTap(const Gesture& tap) {
     auto* fighter = tap.object ? tap.object->FindInAncestors<Fighter>() : nullptr;
-    if (cutIn.IsChoosingTarget() && IsTargetValid(fighter) && IsValidTarget(fighter)) OnChooseTarget(fighter);
+    if (!cutIn.IsChoosingTarget() || !IsTargetValid(fighter) || !IsValidTarget(fighter)) return;
+    Sound::PlayInterfaceSound("button");
+    OnChooseTarget(fighter);
 }
 
 void LordPointSkill::OnChooseTarget(Fighter* fighter) {

@@ -116,9 +116,10 @@ void MemberListView::UpdateDisplay() {
                                                   id, UntilHidden(&MemberListView::OnCancelGangDeputyMgrDone));
                                           }});
         OnClick(item.black, {this, [this](GameObject* slip) { FlipSlip(0, slip); }});
-        const bool canFlipSlip = isLeader && member.pos != GangPosition::Mgr;
-        OnClick(item.front,
-                {this, [this, id, canFlipSlip](GameObject* slip) { FlipSlip(canFlipSlip ? id : 0, slip); }});
+        OnClick(item.front, nullptr);
+        if (!isLeader) return;
+        const int flippedId = member.pos == GangPosition::Mgr ? 0 : id;
+        OnClick(item.front, {this, [this, flippedId](GameObject* slip) { FlipSlip(flippedId, slip); }});
     });
 }
 
@@ -331,7 +332,7 @@ static const Template<GangMemberItem> gangMemberItem("Prefabs/UI/GangMemberItem"
         auto* slipPainting = ui.Add<Painting>(SlipWidth, SlipHeight);
         slipPainting->paint = drawFunction;
         slipPainting->isDark = false;
-        ClickListener::Of(slipPainting->gameObject)->sound.clear();
+        ClickListener::Of(slipPainting->gameObject);
         return slipPainting->gameObject;
     };
     ui.At(0, 0, [&] {

@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/field/Loot.h"
+#include "platform/scene/Time.h"
+#include "platform/services/Sound.h"
 #include "platform/ui/Ui.h"
 
 using testing::ElementsAre;
@@ -127,8 +129,8 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
 
     // After the upper button has disappeared, further taps are ignored until the finger pauses.
     above->SetActive(false);
-    for (const double moment : {2.0, 2.2, 2.4, 2.6}) EXPECT_THAT(tap(moment), IsEmpty());
-    EXPECT_THAT(tap(3), hits(below));
+    for (const double moment : {2.0, 2.2, 2.4, 2.6, 3.0}) EXPECT_THAT(tap(moment), IsEmpty());
+    EXPECT_THAT(tap(3.5), hits(below));
 
     // Even after a pause, a tap is ignored if the widget under the finger has only just appeared.
     tap(3.9);
@@ -141,6 +143,45 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
 
     GameObject* aside = Button("aside", {200, 0});
     EXPECT_THAT(tap(5.65, {200, 0}), hits(aside));
+
+    // A button that comes back ignores the burst that has pressed it, for 2.5 s.
+    EXPECT_THAT(tap(7), hits(below));
+    below->SetActive(false);
+    tap(7.3);
+    below->SetActive(true);
+    std::vector<double> ignoredMoments;
+    double moment = 7.6;
+    for (; moment < 20 && tap(moment).empty(); moment += 0.3) ignoredMoments.push_back(moment);
+    EXPECT_NEAR(moment, 10, 0.2);
+    EXPECT_EQ(ignoredMoments.size(), 8u);
+}
+
+// The player taps just as a window opens by itself.
+TEST_F(InputTest, NewWindowIgnoresTheTapThatWasMeantForWhatWasThereBefore) {
+    GameObject* window = GameObject::Create("window", root->gameObject);
+    Button("rate", {0, 0}, window);
+    Input::OnWindowOpened(window);
+    const auto tap = [&] {
+        Input::Press({0, 0}, Time::RealNow());
+        Input::Release({0, 0});
+        return Calls();
+    };
+    EXPECT_THAT(tap(), IsEmpty());
+    for (int i = 0; i < 20; ++i) World::Frame(0.05f);
+    EXPECT_THAT(tap(), ElementsAre("click rate"));
+}
+
+TEST_F(InputTest, ObjectsInTheSceneAreClickedLikeButtons) {
+    GameObject::CreateWith<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
+    GameObject* house = GameObject::CreateWith<Collider>("house")->gameObject;
+    OnClick(house, {listener, &Listener::Click});
+    Sound::ClearPlayedNames();
+    Input::Press({0, 0});
+    EXPECT_EQ(Input::PressedSceneObject(), house);
+    Input::Release({0, 0});
+    EXPECT_EQ(Input::PressedSceneObject(), nullptr);
+    EXPECT_THAT(Calls(), ElementsAre("click house"));
+    EXPECT_THAT(Sound::PlayedNames(), ElementsAre("button"));
 }
 
 // Each flick begins at the same place, while the rows move under the finger.
@@ -338,6 +379,10 @@ TEST_F(InputTest, ButtonCallsPressHandlersBeforeAllClickHandlers) {
     Input::Press({0, 0});
     Input::Release({300, 0});  // lifted outside the button: this isn't a click
     EXPECT_THAT(Calls(), ElementsAre("press", "release"));
+    Input::Press({0, 0});
+    for (int i = 0; i < 10; ++i) World::Frame(0.05f);
+    Input::Release({0, 0});  // held to read what the press shows
+    EXPECT_THAT(Calls(), ElementsAre("press", "release"));
 
     button->Get<::Button>()->SetEnabled(false);
     GameObject* behind = Button("behind", {0, 0});
@@ -405,6 +450,14 @@ TEST_F(InputTest, ListScrollsByDragWheelAndCode) {
     EXPECT_FLOAT_EQ(scroll->Position(), 60);
     for (int i = 0; i < 100; ++i) World::Frame(0.02f);
     EXPECT_GT(scroll->Position(), 60);  // the list keeps gliding after the drag
+
+    // A thumb moves in an arc: the drag begins sideways.
+    scroll->ResetPosition();
+    Input::Press({0, -20});
+    for (const glm::vec2 position : {glm::vec2(12, -16), {24, 0}, {28, 40}}) Input::Move(position);
+    Input::Release({28, 40});
+    EXPECT_THAT(Calls(), ElementsAre("scroll", "scrolled"));
+    EXPECT_FLOAT_EQ(scroll->Position(), 60);
 
     scroll->CenterOn(rows[5]);
     EXPECT_NEAR(Ui::PositionOf(rows[5]).y, 0, 0.01);
