@@ -91,10 +91,11 @@ TEST_F(BagTest, UsingABagItemGivesItsReward) {
     EXPECT_FALSE(Sees("BagItemSlot341"));  // an item that is used up disappears from the list
     EXPECT_TRUE(IsNothingChosen());        // the details of the used item are hidden
     const int exp = UserInfo::lordInfo->curExp, level = UserInfo::lordInfo->level;
+    const auto requests = CountRequests(ActionType::GetStrengthInfo);  // it is also loaded with the mails
     EXPECT_EQ(use(Scroll), "主公获得经验:100");
     EXPECT_TRUE(UserInfo::lordInfo->curExp > exp || UserInfo::lordInfo->level > level);
     // Only the server knows the stamina limit of a new level, so the client requests it.
-    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetStrengthInfo) == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetStrengthInfo) == requests + 1; }));
     EXPECT_EQ(UserInfo::strength->maxStrength(), 119 + UserInfo::lordInfo->level);
     const bool hasRisen = UserInfo::lordInfo->level > level && WaitFor("主公升级");
     SavePicture("bag lord level");
