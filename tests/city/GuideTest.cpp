@@ -367,9 +367,10 @@ TEST_F(GuideTest, TutorialIsNotRepeatedIfItsReportIsLost) {
     Frames(2);
     ASSERT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
     EXPECT_FALSE(GuideManager::instance().IsGuidePending(5));
-    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 2; }));
-    City::Enter();
-    EXPECT_EQ(CountRequests(ActionType::GuideComplete), 2);
+    for (int visit = 0; visit < 2; ++visit) {  // only the first one repeats the report
+        City::Enter();
+        EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GuideComplete) == 2; }));
+    }
 }
 
 // A tutorial whose target is missing isn't used up: it starts again at the next occasion.

@@ -49,15 +49,12 @@ void GuideManager::Init(const std::vector<int>& guideList) {
         m_shownGuides.clear();
         EndGuide();
     }
-    // The server still lists a tutorial if its report was lost.
-    for (const int id : guideList)
-        if (m_shownGuides.contains(id)) Report(id);
     if (!manager || !manager->needGuide || !GameGlobalConfig::IsOpenGuide()) return;
     // Tutorials for a single battle hear of it first, since the others have more occasions.
     for (const bool isForOne : {true, false}) {
         for (const int id : guideList) {
             const GuideTriggerInfo* guide = ConfigManager::triggerGuideData.GetConfigByID(id);
-            // The running tutorial must not wait for its event again.
+            // The running tutorial must not wait for its event again, nor one whose report was lost.
             const bool isNew = id != m_unreportedGuideId && !m_shownGuides.contains(id);
             if (guide && guide->needEventParam == isForOne && isNew) AddTriggerGuide(id);
         }

@@ -168,7 +168,8 @@ GuideViewManager::TargetState GuideViewManager::PointAtTarget(const GuideInfo& s
         return TargetState::Free;
     }
     const std::string targetName = GuideCondition::GetTargetName(step);
-    GameObject* object = targetName.empty() ? nullptr : GameObject::Find(targetName);
+    if (targetName.empty()) return TargetState::Missing;
+    GameObject* object = GameObject::Find(targetName);
     // The row of a target that is scrolled away doesn't exist until the player scrolls back.
     if (!object) return m_targetList && m_targetList->IsActive() ? TargetState::Covered : TargetState::Missing;
     m_targetList = object->FindInAncestors<ScrollView>();
