@@ -176,6 +176,27 @@ TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
     }
 }
 
+// A reload of the whole state would block taps, although the player hasn't asked for anything.
+TEST_F(LostReplyTest, LateRepliesToBackgroundRequestsDoNotReloadTheWholeState) {
+    BeginAsConqueror();
+    const int reloadCount = CountRequests(ActionType::AllFighterInfo);
+    for (const ActionType action :
+         {ActionType::GetStrengthInfo, ActionType::MailInfo, ActionType::ActivityList, ActionType::HasOtherPlayerApplyU,
+          ActionType::MineBattleMail, ActionType::MineRewardMail, ActionType::ShenMiShopInfo}) {
+        SCOPED_TRACE(static_cast<int>(action));
+        const int requestCount = CountRequests(action);
+        server.DelayNextReply(action, 0.2);
+        Net::Send(action, nullptr, {}, false);
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == requestCount + 1; }));
+        Net::Send(ActionType::ZhenFa_RefreshSlot, nullptr, ActionParam().Int("slotIndex", 1));
+        const bool isRepeated = action != ActionType::ShenMiShopInfo;
+        EXPECT_TRUE(WaitFor(
+            [&] { return server.DelayedReplyCount() == 0 && CountRequests(action) == requestCount + 1 + isRepeated; }));
+        Frames(3);
+    }
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), reloadCount);
+}
+
 // If the reload after a lost reply fails as well, the player can only try again: the game must not go on with outdated
 // numbers.
 TEST_F(LostReplyTest, FailedStateReloadCanBeRetriedInADialog) {

@@ -128,7 +128,7 @@ void Net::OnRespond(NetPackage& package) {
         return OnUndecodableReply(package);
     }
     // A late reply to an older request has overwritten newer state, so the state must be reloaded.
-    if (action.MsgId < m_oldestValidMessageCounter && !action.AcceptsStaleReply()) MarkOutOfSync();
+    if (action.MsgId < m_oldestValidMessageCounter && !action.HandleStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) {
         m_oldestValidMessageCounter = std::max(m_oldestValidMessageCounter, action.MsgId);
         CommandApplied.Call();

@@ -4,7 +4,10 @@
 
 class Action1154 : public StrengthAction {
     void DecodePackage() override { ReadStrength(); }
-    void Apply() override { UserInfo::strength->UpdateFromResult(*actionResult); }
+    void Apply() override {
+        UserInfo::strength->UpdateFromResult(*actionResult);
+        RepeatIfStale([] { UserInfo::strength->SendRefreshReq(); });
+    }
 };
 static const Registered<Action1154> getStrengthInfo(ActionType::GetStrengthInfo);
 
