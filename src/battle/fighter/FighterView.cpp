@@ -76,9 +76,14 @@ void FighterView::Despose() {
     hudUI = nullptr;
 }
 
+void FighterView::UpdateHealthBarPosition() {
+    cachedTransform->Get<BodyRoot>()->UpdateBarAndTextPoints();
+    if (Exists(hudUI)) hudUI->UpdatePosition();
+}
+
 void FighterView::AppearInRing() {
     cachedTransform->Get<BodyRoot>()->AppearInSight();
-    if (Exists(hudUI)) hudUI->UpdatePosition();
+    UpdateHealthBarPosition();
     const glm::vec3 position = cachedTransform->Position();
     for (EffectController* effect : FindComponents<EffectController>())
         if (glm::distance(effect->gameObject->Position(), position) < 0.01f) effect->PutAt(cachedTransform);
@@ -243,6 +248,7 @@ void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
     const float delta = m_owner->isIgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
     const float step = speed * delta * motionSpeed * GameSpeed();
     cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
+    UpdateHealthBarPosition();
 }
 
 void FighterView::MoveToTarget(GameObject* target, float speed) {

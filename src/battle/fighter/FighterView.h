@@ -90,6 +90,7 @@ public:
 
 protected:
     void OnAnimationEvent(const std::string& event, int number) override;
+    void UpdateHealthBarPosition();  // for movements after this frame's animation
 
     Fighter* m_owner = nullptr;
     GameObject* cachedTransform = nullptr;

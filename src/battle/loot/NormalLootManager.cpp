@@ -7,6 +7,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/ui/BattleUI.h"
 #include "platform/base/Numbers.h"
+#include "platform/field/Body.h"
 
 void NormalLootManager::Init() {
     BaseLootManager::Init();
@@ -51,8 +52,10 @@ void NormalLootManager::OnStageStart(BaseEventBody&) {
 
 void NormalLootManager::OnEnemyDie(const Fighter& enemy) {
     StageLootInfo& loot = _curStageLootInfo;
+    glm::vec3 position = enemy.gameObject->Position() + enemy.Get<BodyRoot>()->StandingOffset();
+    position.y = 0;
     const auto drop = [&](BattleLootType type, int num, int itemId = 0) {
-        ProduceBattleLoot(enemy.gameObject->Position(), {type, itemId, num});
+        ProduceBattleLoot(position, {type, itemId, num});
     };
     const auto dropItem = [&] {
         drop(BattleLootType::Item, 1, loot.lootItemList.front());

@@ -117,7 +117,6 @@ void BodyRoot::MoveIntoScreen(float seconds) {
 void BodyRoot::AppearInSight() {
     m_remainingEntranceFraction = 0;
     separationOffset = GroundOffsetAt(gameObject->Position(), this);
-    UpdateBarAndTextPoints();
 }
 
 glm::vec3 BodyRoot::MovementOffset() const {

@@ -77,6 +77,9 @@ public:
     // Shows a new body at once, among the others who are drawn around its logical position.
     void AppearInSight();
 
+    // Moves healthBarPoint and floatingTextPoint to the drawn body, for a change after this frame's animation.
+    void UpdateBarAndTextPoints();
+
     // Offset from the logical to the drawn position: the interpolation between fixed steps, and the way that a body
     // still has to come in.
     glm::vec3 MovementOffset() const;
@@ -99,7 +102,6 @@ private:
     void UpdateLunge();
     glm::vec3 LungeOffset() const;
     void UpdatePieces();
-    void UpdateBarAndTextPoints();
     glm::vec3 OffsetToScreenSide() const;
 
     std::optional<glm::vec3> m_positionBeforeStep;

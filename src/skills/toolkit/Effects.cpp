@@ -95,21 +95,21 @@ void BaseSkill::ShowAreaEffect(const glm::vec3& center, float radius, Action onA
 
 void BaseSkill::Sweep(float degrees, float radius, TargetAction strike) {
     constexpr float MaxVisibleRadius = 8;  // largest drawn radius: a larger one would cover the ground behind the fight
-    // The blade sweeps over the side on which most victims are drawn, or over both.
-    const auto standingPosition = [](const Fighter* fighter) {
-        return fighter->gameObject->Position() + fighter->Get<BodyRoot>()->StandingOffset();
+    // The blade sweeps over the side on which the victims are drawn, or over both.
+    const auto drawnZ = [](const Fighter* fighter) {  // grows to the right
+        return fighter->gameObject->Position().z + fighter->Get<BodyRoot>()->StandingOffset().z;
     };
-    int ahead = 0, behind = 0;
+    bool hitsLeft = false, hitsRight = false;
     for (const Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
-        ++(standingPosition(enemy).z < standingPosition(m_actor).z ? behind : ahead);
+        (drawnZ(enemy) < drawnZ(m_actor) ? hitsLeft : hitsRight) = true;
     EffectController* sweepEffect = ShowEffect(main, m_actor, [=, this] {
         for (Fighter* enemy : GetEnemyInFrontSector(degrees, radius))
             if (IsTargetValid(enemy)) strike(enemy);
     });
     if (auto* groundEffect = sweepEffect->Get<GroundEffect>())
-        groundEffect->SetSector(std::min(radius, MaxVisibleRadius), ahead && behind ? 180 : degrees);
-    if (ahead || behind)
-        sweepEffect->gameObject->LookAt(sweepEffect->gameObject->Position() + glm::vec3(0, 0, ahead ? 1 : -1));
+        groundEffect->SetSector(std::min(radius, MaxVisibleRadius), hitsLeft && hitsRight ? 180 : degrees);
+    if (hitsLeft || hitsRight)
+        sweepEffect->gameObject->LookAt(sweepEffect->gameObject->Position() + glm::vec3(0, 0, hitsRight ? 1 : -1));
 }
 
 void BaseSkill::PointEffectAtTarget(const std::string& name, Fighter* target, TargetAction strike) {
