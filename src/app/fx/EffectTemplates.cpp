@@ -206,7 +206,7 @@ void BuildEffect(GameObject& root, const EffectUse& use, const EffectMaterial& m
         trail->color = material.color;
         trail->drawOrder = -1;  // behind the bodies
         // Slow enough to be seen on the short way to the nearest enemy.
-        constexpr float PearlSpeed = 9;
+        constexpr float PearlSpeed = 14;
         root.Add<FlyToFighter>()->flySpeed = look == Look::Pearl ? PearlSpeed : use.speed;
     }
     if (use.name == "wave" || use.name == "flood") {
