@@ -29,6 +29,7 @@ struct SceneHandover {
     const BattleConfig* curBattleConfig = nullptr;
     std::shared_ptr<BattleInfo> curBattleInfo;
     BattleResult curBattleResult{1};  // BattleResult::Lose (this header only declares the enum)
+    int chapterBeforeBattle = 0;      // chapter with the next battle to win, before curBattleConfig was fought
     bool leaveFromPVEBattle = false;
     bool JumpFromEquipDetail = false;
     std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;

@@ -1,7 +1,5 @@
 #include "city/MainCityManager.h"
 
-#include <algorithm>
-
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
@@ -18,9 +16,8 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
-#include "config/fighters/FighterConfig.h"
-#include "config/items/ItemConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "net/Net.h"
@@ -31,13 +28,6 @@
 
 namespace {
 
-// Whether the player left the city for a battle that drops the soul stones he was looking for.
-bool WasSoulStoneBattle(const SceneHandover& handover) {
-    if (!handover.JumpFromSoulStone || !handover.CurChooseSoulFighterConfig) return false;
-    const ItemConfig* stone = ConfigManager::itemData.GetConfigByID(handover.CurChooseSoulFighterConfig->soulStoneID);
-    return stone && std::ranges::count(stone->produceFrom, handover.curBattleConfig->typeID) != 0;
-}
-
 // Reopens the list of heroes if the player left from there for a battle, with the hero and the equipment that he had
 // selected.
 bool ReopenHeroWindows(const SceneHandover& handover) {
@@ -45,19 +35,28 @@ bool ReopenHeroWindows(const SceneHandover& handover) {
     const auto fighter = slot                             ? slot->owner.lock()
                          : handover.JumpFromFighterDetail ? handover.CurChooseFighter
                                                           : nullptr;
-    if (!fighter && !WasSoulStoneBattle(handover)) return false;
+    const FighterConfig* heroToSummon = handover.JumpFromSoulStone ? handover.CurChooseSoulFighterConfig : nullptr;
+    if (!fighter && !heroToSummon) return false;
     MainCityManager::Open(UIType::FighterList);
     if (fighter) MainCityManager::Open<FighterDetailWindow>(fighter, true);
     if (slot) MainCityManager::Open<FighterEquipDetailWindow>(slot);
-    if (!fighter) MainCityManager::Open<SoulStoneWindow>(handover.CurChooseSoulFighterConfig);
+    if (!fighter) MainCityManager::Open<SoulStoneWindow>(heroToSummon);
     return true;
 }
 
-void ReopenChapterWindow(BattleType type) {
-    auto* chapters = MainCityManager::Window<BattleChooseWindow>();
-    if (!chapters) return;
-    if (type == BattleType::CommonBattle) chapters->Show();
-    if (type == BattleType::EliteBattle) chapters->ShowElite();
+// The chapter with the next normal or elite battle to win.
+int GetCurrentChapter(BattleType type) {
+    return type == BattleType::EliteBattle ? UserInfo::curEliteBattleProgressInfo->curChapterId
+                                           : UserInfo::curCommonBattleProgressInfo->curChapterId;
+}
+
+// Returns to the chapter of the last battle, or goes on to the next chapter if that battle has opened it.
+void ReopenChapterWindow(const SceneHandover& handover) {
+    const BattleConfig& battle = *handover.curBattleConfig;
+    if (battle.battleType != BattleType::CommonBattle && battle.battleType != BattleType::EliteBattle) return;
+    const bool hasOpenedChapter = GetCurrentChapter(battle.battleType) != handover.chapterBeforeBattle;
+    if (auto* chapters = MainCityManager::Window<BattleChooseWindow>())
+        chapters->ShowBattles(battle.battleType, hasOpenedChapter ? 0 : battle.chapterID);
 }
 
 void ClearOriginWindow(SceneHandover& handover) {
@@ -176,6 +175,7 @@ void MainCityManager::WindowJump() {
         case UIType::Lottery:
         case UIType::SurviveBattle:
         case UIType::GuardBattle:
+        case UIType::FriendWindow:
         case UIType::QunXiongWindow: Open(windowToReopen); break;
         default: break;
     }
@@ -191,7 +191,7 @@ void MainCityManager::RestorePreviousWindow() {
         // If a tutorial continues after this battle, no window is opened: the player would have to close it first.
         const bool continuesTutorial = won && GuideManager::instance().HasPendingGuideFor(
                                                   CustomEventType::SuccessFromPVE, manager.curBattleConfig->typeID);
-        if (!continuesTutorial && !ReopenHeroWindows(manager)) ReopenChapterWindow(manager.curBattleConfig->battleType);
+        if (!continuesTutorial && !ReopenHeroWindows(manager)) ReopenChapterWindow(manager);
         if (won) {
             StartRoutine(EngineUtils::UntilNextFrameDo([typeID = manager.curBattleConfig->typeID] {
                 EventManager::QueueSimpleEvent(CustomEventType::SuccessFromPVE, typeID);
@@ -218,6 +218,7 @@ void MainCityManager::RestorePreviousWindow() {
 
 void MainCityManager::GoToPveBattle(const BattleConfig* config) {
     if (!GameManager::m_instance->GoToBattle(config)) return;
+    GameManager::m_instance->chapterBeforeBattle = GetCurrentChapter(config->battleType);
     switch (config->battleType) {
         case BattleType::WeaponBattle: _recoverUI = UIType::WeaponBattle; break;
         case BattleType::BossBattle: _recoverUI = UIType::BossBattle; break;

@@ -13,6 +13,7 @@
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterListWindow.h"
+#include "replies/Chapters.h"
 #include "replies/Lottery.h"
 
 using testing::ElementsAre;
@@ -165,9 +166,10 @@ TEST_F(LotteryTest, UsingATicketFromTheBagStartsADraw) {
 }
 
 TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
-    static constexpr int Hero = 125, Stone = 4125;
+    static constexpr int Hero = 125, Stone = 4125, StoneOfAnotherHero = 4116;
     Begin([](Role& role) {
         role.bag[Stone] = 25;
+        role.bag[StoneOfAnotherHero] = 22;
         role.bag[ItemConfig::GeneralStoneId] = 4;
     });
     const auto open = [&] {
@@ -190,7 +192,27 @@ TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
     EXPECT_EQ(UserInfo::GetGeneralStoneNum(), 5);
     EXPECT_TRUE(Tap("HeroConfirmBtn"));
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList));
+    // The remaining universal stones aren't enough for the other hero any more, so the player's own heroes come first.
+    EXPECT_TRUE(Manager().Window<FighterListWindow>()->fighters->Row(0)->info()->enable);
     ExpectSameBag();
+}
+
+TEST_F(LotteryTest, ClosingABattleThatDropsSoulStonesReturnsToTheHero) {
+    Begin([](Role& role) {
+        role.level = 60;
+        role.Of<local_server::Chapters>() = {.common = {5, 9}, .elite = {5, 3}};
+    });
+    Manager().Open(UIType::FighterList);
+    EXPECT_TRUE(Tap("FighterInfoItem125"));
+    ASSERT_TRUE(WaitFor("RecruitBtn"));
+    EXPECT_TRUE(Tap("ProduceFromItem"));
+    ASSERT_TRUE(WaitFor("布阵出战"));
+    EXPECT_TRUE(GameManager::m_instance->JumpFromSoulStone);
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList, UIType::SoulStoneWindow));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList));
+    EXPECT_FALSE(GameManager::m_instance->JumpFromSoulStone);
 }
 
 TEST_F(LotteryTest, SummonedHeroIsShownInALotterySceneThatReturnsToTheCity) {

@@ -13,6 +13,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
+#include "config/fighters/FighterConfig.h"
 #include "login/ads/AdInfo.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "platform/program/Program.h"
@@ -127,6 +128,7 @@ TEST_F(MainCityTest, LeavingABattleReopensTheWindowThatStartedTheBattle) {
         {UIType::SurviveBattle, UIType::SurviveBattle},
         {UIType::GuardBattle, UIType::GuardBattle},
         {UIType::QunXiongWindow, UIType::QunXiongWindow},
+        {UIType::FriendWindow, UIType::FriendWindow},
         {UIType::BattleInfo, UIType::None},
     };
     // Unlocks every feature in client and server.
@@ -185,6 +187,13 @@ TEST_F(MainCityTest, CityOpensTheWindowThatMatchesThePreviousScene) {
              manager.JumpFromFighterDetail = true;
          },
          {UIType::BattleChoose}},
+        {"the soul stones of a hero",
+         [&] {
+             fight(common, BattleResult::Lose);
+             manager.JumpFromSoulStone = true;
+             manager.CurChooseSoulFighterConfig = ConfigManager::fighterConfig.GetConfigByID(125);
+         },
+         {UIType::FighterList, UIType::SoulStoneWindow}},
         {"a draw", [&] { manager.backFromLotteryDraw = true; }, {UIType::Lottery}},
         {"a summon", [&] { manager.backFromSoulStone = true; }, {UIType::FighterList}},
         {"a mine",
@@ -205,7 +214,7 @@ TEST_F(MainCityTest, CityOpensTheWindowThatMatchesThePreviousScene) {
         Frames(2);
         EXPECT_EQ(won.values, std::vector<int>(visit.won ? 1 : 0, common.typeID));
         EXPECT_EQ(manager.curBattleConfig, nullptr);
-        EXPECT_FALSE(manager.CurChooseFighter);
+        EXPECT_FALSE(manager.CurChooseFighter || manager.JumpFromSoulStone);
     }
 }
 

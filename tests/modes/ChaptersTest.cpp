@@ -181,6 +181,28 @@ TEST_F(ChaptersTest, ChapterMapShowsTheNextBattleAfterAVictory) {
     EXPECT_EQ(Item(1105)->state(), BattleItemState::Completed);
 }
 
+TEST_F(ChaptersTest, PlayerReturnsToTheChapterOfTheBattleUnlessItHasOpenedTheNextOne) {
+    Play({.common = {3, 9}, .starsByBattle = Stars(1, 10, 3)});
+    GuideManager::instance().Init({});
+    const auto fight = [&](
+                           int battle, BattleResult result, const std::function<void()>& onResult = [] {}) {
+        Manager().GoToPveBattle(ConfigManager::battleConfig.GetConfigByID(battle));
+        GameManager::m_instance->leaveFromPVEBattle = true;
+        GameManager::m_instance->curBattleResult = result;
+        onResult();
+        Enter();
+        ASSERT_THAT(OpenWindows(), ElementsAre(UIType::BattleChoose));
+    };
+    fight(1010, BattleResult::Win);
+    EXPECT_TRUE(Item(1010));
+    fight(3010, BattleResult::Lose);
+    EXPECT_TRUE(Item(3010));
+    fight(3010, BattleResult::Win, [] { UserInfo::curCommonBattleProgressInfo->UpdateProgress(4, 0); });
+    EXPECT_TRUE(Item(4001));
+    fight(3010, BattleResult::Win);  // once more, for the third star
+    EXPECT_TRUE(Item(3010));
+}
+
 TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
     Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = Stars(1, 10, 2)});
     OpenMap();

@@ -97,7 +97,6 @@ protected:
         const int index = id % 100 - 1;
         CityWindow().Show(MineWorldInfo::Instance().cityMap[id / 100], index / 8 + 1);
         GameManager::m_instance->choosedCity = MineWorldInfo::Instance().cityMap[id / 100];
-        GameManager::m_instance->curChoosedPage = index / 8 + 1;
         const std::string item = "MineItem" + std::to_string(index % 8 + 1);
         ASSERT_TRUE(Tap(item)) << id;
         ASSERT_TRUE(WaitFor([&] { return Detail().IsShown(); }));
@@ -314,6 +313,19 @@ TEST_F(MineTest, MineConquestSurvivesLostRepliesAndCountsOnce) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_TRUE(WaitFor([&] { return CityWindow().myDefenceZhenRongView->IsShown(); }));
     EXPECT_FALSE(GameManager::m_instance->backFromMineBattle);
+}
+
+TEST_F(MineTest, PlayerReturnsToThePageOfTheMineAfterABattle) {
+    Play();
+    SetHeld(Common);
+    OpenMine(Common);
+    Detail().Hide();
+    ASSERT_TRUE(Tap("mineNextBtn"));
+    ASSERT_TRUE(WaitFor("3/"));
+    GameManager::m_instance->backFromMineBattle = true;
+    Enter();
+    ASSERT_TRUE(WaitFor([&] { return CityWindow().IsShown(); }));
+    EXPECT_TRUE(WaitFor("3/"));
 }
 
 TEST_F(MineTest, LateVictoryIsShownAsADefeatWithTheReason) {

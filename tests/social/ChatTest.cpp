@@ -6,6 +6,7 @@
 #include "city/City.h"
 #include "config/city/ServerConfig.h"
 #include "platform/services/Clock.h"
+#include "platform/ui/ScrollView.h"
 #include "player/UserInfo.h"
 #include "replies/Chat.h"
 #include "social/chat/ChatLogic.h"
@@ -77,6 +78,32 @@ TEST_F(ChatTest, ChatMessageReturnsToTheInputIfSendingFails) {
     EXPECT_TRUE(Tap("keyBoardBtn"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_EQ(Manager().Window<ChatView>()->contentInput->text, "大家好");
+}
+
+TEST_F(ChatTest, NewMessagesDontMoveOlderOnesThatThePlayerReads) {
+    for (int i = 0; i < 12; ++i) Say("旧" + std::to_string(i));
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "旧11"; }));
+    EXPECT_TRUE(Tap("chatBtn"));
+    auto* view = Manager().Window<ChatView>()->itemTable->gameObject->FindInAncestors<ScrollView>();
+    view->Scroll(400);
+    const auto heightOf = [](const std::string& message) {
+        for (const Label* label : FindComponents<Label>())
+            if (label->text == message) return Ui::PositionOf(label->gameObject).y;
+        return 0.0f;
+    };
+    const float height = heightOf("旧6");
+    ASSERT_NE(height, 0);
+    Say("新一");
+    Say("新二");
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return Lines().back() == "新二"; }));
+    Seconds(0.5f);
+    EXPECT_NEAR(heightOf("旧6"), height, 1);
+    ChatLogic::SendChat("我也来说一句");
+    ASSERT_TRUE(WaitFor([] { return Lines().back() == "我也来说一句"; }));
+    Seconds(0.5f);
+    EXPECT_EQ(view->Position(), 0);  // his own message is visible
 }
 
 TEST_F(ChatTest, ReadMessagesStayReadAfterARestart) {

@@ -18,12 +18,11 @@
 #include "net/Net.h"
 #include "platform/base/Format.h"
 #include "player/UserInfo.h"
-#include "player/fighters/FighterListWindow.h"
 #include "player/items/ProduceFromWindow.h"
 #include "player/items/SkillItems.h"
 
 void SoulStoneWindow::Init() {
-    produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
+    produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::JumpToBattle});
     pageTabs->Init({this, &SoulStoneWindow::OnPageChange});
     OnClick(recruitBtn->gameObject, {this, &SoulStoneWindow::OnRecruit});
     FullScreenWindow::Init();
@@ -118,12 +117,21 @@ void SoulStoneWindow::OnSummonResult(BaseResponse* response) {
     manager.GoScene(LotteryScene::SceneName);
 }
 
-// Closes the windows when the player leaves for a battle that drops soul stones. He returns to this hero afterwards.
-void SoulStoneWindow::CloseAll() {
+// Called when the player looks at a battle that drops soul stones. Its window opens above this one. If he fights it,
+// the city reopens this window afterwards.
+void SoulStoneWindow::JumpToBattle() {
     GameManager::m_instance->JumpFromSoulStone = true;
     GameManager::m_instance->CurChooseSoulFighterConfig = _fighterConfig;
-    if (auto* heroListWindow = MainCityManager::Window<FighterListWindow>()) heroListWindow->Hide();
-    Hide();
+}
+
+void SoulStoneWindow::Hide() {
+    GameManager::m_instance->JumpFromSoulStone = false;
+    GameManager::m_instance->CurChooseSoulFighterConfig = nullptr;
+    FullScreenWindow::Hide();
+}
+
+void SoulStoneWindow::OnLeaveMainCity() {
+    FullScreenWindow::Hide();
 }
 
 static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWindow", [](SoulStoneWindow& window,

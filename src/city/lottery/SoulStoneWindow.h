@@ -34,6 +34,8 @@ public:
     void Show(const ItemConfig* soulItem, const FighterConfig* fighterInfo);
     void Show(const FighterConfig* fighterInfo);  // fighterInfo is the hero to summon
     void UpdateDisplay() override;
+    void Hide() override;
+    void OnLeaveMainCity() override;  // keeps the hero to whom the player returns after a battle
 
     void OnSummonResult(BaseResponse* response);  // reply of the second protocol, which no server supports yet
 
@@ -46,7 +48,7 @@ private:
     void OnRecruit(GameObject*);
     void SoulStoneSummon(bool useGeneral);
     void On_Summon_Success(ActionResult* result);
-    void CloseAll();
+    void JumpToBattle();
 
     const ItemConfig* _soulItemConfig = nullptr;
     const FighterConfig* _fighterConfig = nullptr;

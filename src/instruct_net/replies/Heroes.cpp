@@ -39,9 +39,9 @@ void Fields(PacketBody& body, NetStoneCost& cost) {
 }
 void Rp_SoulStoneSummon::Apply() {
     if (status != StandardStatus::Success) return;
-    UserInfo::AddNewFighter(newFighter);
     for (const NetStoneCost& cost : {heroStoneCost, universalStoneCost})
         UserInfo::UpdateBagInfo(cost.typeId, cost.curNum);
+    UserInfo::AddNewFighter(newFighter);
 }
 static const Registered<Rp_SoulStoneSummon> soulStoneSummon(ResponseInstruction::SoulStoneSummon_rp);
 static const Registered<Rp_FighterUpStar> fighterUpStar(ResponseInstruction::FighterUpStar_rp);

@@ -9,6 +9,7 @@
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/ChapterInfo.h"
@@ -32,9 +33,14 @@ void BattleChooseWindow::ShowElite() {
     Open(Elite);
 }
 
-// Opens the tab at the chapter with the next battle to win, even if the tab showed another chapter before.
-void BattleChooseWindow::Open(Tab tab) {
+void BattleChooseWindow::ShowBattles(BattleType type, int chapterId) {
+    Open(type == BattleType::EliteBattle ? Elite : Common, chapterId);
+}
+
+// Without a chapter, opens the tab at the one with the next battle to win, even if it showed another one before.
+void BattleChooseWindow::Open(Tab tab, int chapterId) {
     tagMenu->Show(tab);
+    if (const ChapterConfig* chapter = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId)) m_config = chapter;
     FullScreenWindow::Show();
     NotifyGuides();
 }

@@ -11,6 +11,7 @@ class RewardChest;
 class TagMenu;
 struct ChapterConfig;
 struct NetChangeItemInfo;
+enum class BattleType;
 
 // The campaign window: a map for each chapter with its normal and elite battles, and the chapter's star reward.
 class BattleChooseWindow : public FullScreenWindow {
@@ -31,13 +32,15 @@ public:
     void Init() override;
     void Show() override;
     void ShowElite();
+    // Shows the normal or elite battles of a chapter; 0 is the chapter with the next battle to win.
+    void ShowBattles(BattleType type, int chapterId);
     void UpdateDisplay() override;
     void Despose() override { m_pagesByChapter.clear(); }
 
 private:
     enum Tab { Common = 1, Elite = 2 };
 
-    void Open(Tab tab);
+    void Open(Tab tab, int chapterId = 0);
     void OnTabChange(int chosen, int before);
     void TurnPage(int step);
     void ShowAward();

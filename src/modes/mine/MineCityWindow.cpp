@@ -88,6 +88,7 @@ void MineCityWindow::Show(const std::shared_ptr<MineCityInfo>& city, int page) {
 void MineCityWindow::ShowPage(int page) {
     if (page == curDisplayPage) return;
     if (minPage <= page && page <= maxPage) curDisplayPage = page;
+    GameManager::m_instance->curChoosedPage = curDisplayPage;  // the player returns to this page after a battle
     RequestPage();
 }
 

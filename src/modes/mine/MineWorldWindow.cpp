@@ -69,10 +69,8 @@ void MineCityItem::ClickItem(GameObject*) {
     } else if (m_city->config->type == CityType::Gang) {
         SimpleTip::ShowTip(TextManger::CantIntoCityLvNotGang);
     } else {
-        GameManager& manager = *GameManager::m_instance;
-        manager.curChoosedPage = m_city->anyUserMine ? m_city->minUserMinePage : 1;
-        manager.choosedCity = m_city;
-        m_cityWindow->Show(m_city, manager.curChoosedPage);
+        GameManager::m_instance->choosedCity = m_city;
+        m_cityWindow->Show(m_city, m_city->anyUserMine ? m_city->minUserMinePage : 1);
     }
 }
 

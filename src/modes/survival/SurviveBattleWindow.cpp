@@ -66,6 +66,7 @@ void SurviveBattleWindow::Hide() {
 
 void SurviveBattleWindow::OnRunLoaded(ActionResult*) {
     FullScreenWindow::Show();
+    Listen(CustomEventType::User_ItemNum_Change, &SurviveBattleWindow::OnItemChange);
     ScrollToCurrentStage();
     NotifyGuides();
 }
@@ -87,9 +88,7 @@ void SurviveBattleWindow::UpdateDisplay() {
     const SurviveLogicManager& run = Run();
     runCompleteNote->SetActive(run.curStatus == RunStatus::Complete && !run.anyExtraReward);
     resetTimesLb->text = Format(TextManger::DaliyResetTimes, run.CanResetTimes);
-    const int pills = UserInfo::GetItemNum(RevivalItemId);
-    revivalItemCntLb->text = std::to_string(pills);
-    revivalItemCntLb->color = pills > 0 ? Theme::TextOnDark : Theme::Bad;
+    ShowRevivalItemCount();
 
     std::vector<SurviveStageInfo> stages;
     for (const auto& [id, stage] : run.stageMap) stages.push_back(stage);
@@ -102,6 +101,13 @@ void SurviveBattleWindow::UpdateDisplay() {
     }
     islandPaintings->Show(stages, &SurviveStageView::ShowIsland);
     stageViews->Show(stages, &SurviveStageView::Show);
+}
+
+// The item can also be bought in the shop, which opens above this window.
+void SurviveBattleWindow::ShowRevivalItemCount() {
+    const int count = UserInfo::GetItemNum(RevivalItemId);
+    revivalItemCntLb->text = std::to_string(count);
+    revivalItemCntLb->color = count > 0 ? Theme::TextOnDark : Theme::Bad;
 }
 
 void SurviveBattleWindow::ScrollToCurrentStage() {

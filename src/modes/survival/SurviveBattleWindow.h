@@ -47,6 +47,8 @@ public:
 
 private:
     void OnRunLoaded(ActionResult*);
+    void OnItemChange(BaseEventBody&) { ShowRevivalItemCount(); }
+    void ShowRevivalItemCount();
     void ScrollToCurrentStage();
     void OnExtraAwardClaimed(ActionResult* result);
     void OnEnemyLineupLoaded(ActionResult* result);

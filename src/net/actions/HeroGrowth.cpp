@@ -127,8 +127,8 @@ class Action1122 : public HeroAction {  // summons a hero for soul stones
             summoned.skillMap.Add(
                 slot, std::make_shared<SkillInfo>(skill.Short("skillTypeId"), slot, skill.Short("skillLv")));
         }
+        ApplySoulStones();  // before the list of heroes is sorted, which depends on the stones that are left
         UserInfo::AddNewFighter(summoned);
-        ApplySoulStones();
     }
 };
 static const Registered<Action1122> fighterSummon(ActionType::FighterSummon, Command);

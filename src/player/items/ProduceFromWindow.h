@@ -30,7 +30,7 @@ private:
 // other:
 //
 //     window.produceWindow = ProduceFromWindow::Build(ui);
-//     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::CloseAll});
+//     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::JumpToBattle});
 class ProduceFromWindow : public Component {
 public:
     Sprite* icon = nullptr;

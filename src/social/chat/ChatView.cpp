@@ -73,7 +73,8 @@ int ChatView::GetNotifyNum() const {
     return std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& message) { return !message.isRead; });
 }
 
-// New messages push the others down.
+// New messages push the others down. If the player has scrolled down to older ones, these stay in place, unless he has
+// just sent a message himself.
 void ChatView::OnNewChatMessage(BaseEventBody&) {
     Log::Line("刷新聊天界面");
     if (!IsShown()) {
@@ -82,7 +83,14 @@ void ChatView::OnNewChatMessage(BaseEventBody&) {
     }
     const auto isNew = [this](const ChatEntity& message) { return message.Index > m_newestShownIndex; };
     const auto newMessageCount = static_cast<int>(std::ranges::count_if(ChatLogic::ChatQueue(), isNew));
+    const bool hasSentMessage = std::ranges::any_of(
+        ChatLogic::ChatQueue(), [&](const ChatEntity& message) { return isNew(message) && message.isSelfSend(); });
+    auto* view = itemTable->gameObject->FindInAncestors<ScrollView>();
+    const bool readsOlderMessages = view->Position() > MessageSize.y / 2;
     Fade::ChangeWithoutFade([this] { UpdateDisplay(); });
+    if (readsOlderMessages && !hasSentMessage)
+        return view->Scroll(static_cast<float>(newMessageCount) * (MessageSize.y + MessageGap));
+    view->ResetPosition();
     for (int i = 0; i < itemTable->Count(); ++i)
         if (ChatItemView* row = itemTable->Row(i)) row->MoveDownFrom(newMessageCount);
 }

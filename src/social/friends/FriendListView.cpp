@@ -159,6 +159,7 @@ void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::str
         if (status != StandardStatus::Success) return;
         battle->TargetName = targetName;
         GameManager::m_instance->CurFriendBattleInfo = battle;
+        MainCityManager::_recoverUI = UIType::FriendWindow;
         GameManager::m_instance->GoScene("FriendBattle");
     };
     UserInfo::friendManager->StartFriendBattle(type, targetId, lineup, {MainCityManager::Instance(), onBattleCreated});
