@@ -34,7 +34,7 @@ TEST_F(LongNamesTest, PlayerNamesOfTwelveCharactersAreLegibleInAllWindows) {
         {"添加", "换一批"},        {"好友", "刷新"},
         {"close", "gangArea"},     {"gangArea", "桃园结义"},
         {"close", "QunXiongArea"}, {"QunXiongArea", "俸禄"},
-        {"排行", "我的排名"},      {"close", "俸禄"},
+        {"排行", "我的名次"},      {"close", "俸禄"},
         {"close", "lordBtn"},      {"lordBtn", "close"},
     };
     int picture = 0;

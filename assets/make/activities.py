@@ -17,7 +17,7 @@ GOALS = {
         (3, "第二日：升级3次武将技能", {GOLD: 20000, MIDDLE_PILL: 5}),
         (1, "第三日：招募1次武将", {DIAMOND: 50, FORMATION_SCROLL: 5}),
         (10, "第四日：通关10场战役", {GOLD: 40000, SWEEP_TICKET: 10}),
-        (3, "第五日：赢得3次武器战", {IRON: 30, MIDDLE_PILL: 8}),
+        (3, "第五日：在「神兵」获胜3次", {IRON: 30, MIDDLE_PILL: 8}),
         (3, "第六日：挑战3次竞技场", {DIAMOND: 80, REVIVAL: 1}),
         (15, "第七日：通关15场战役", {LOTTERY_TICKET: 1, stone(126): 10}),
     ],

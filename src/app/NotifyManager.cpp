@@ -120,7 +120,8 @@ void NotifyView::ShowNotify(int num) {
 
 NotifyEntity* NotifyEntity::Add(Layout& ui, GameObject* button, NotifyType concernType) {
     auto* entity = button->Add<NotifyEntity>();
-    entity->view = NotifyView::Add(ui, button);
+    entity->view = Contains(UncountedNotifications, concernType) ? ui.RedDot(button)->Add<NotifyView>()
+                                                                 : NotifyView::Add(ui, button);
     entity->concernType = concernType;
     return entity;
 }

@@ -31,6 +31,9 @@ constexpr bool Contains(NotifyType mask, NotifyType type) {
     return (static_cast<int>(mask) & static_cast<int>(type)) != 0;
 }
 
+// Kinds that only tell whether there is anything new. Their red dots have no number.
+constexpr NotifyType UncountedNotifications = NotifyType::ActivityAward | NotifyType::NewChat;
+
 // A red dot, with or without a number, on the corner of a widget.
 class NotifyView : public Component {
 public:

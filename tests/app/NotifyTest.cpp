@@ -11,13 +11,13 @@ TEST_F(NotifyTest, RedDotShowsTheSumOfItsNotificationCounts) {
         Layout ui(*object);
         ui.Size(400, 100);
         GameObject* button = ui.Button("任务");
-        entity = NotifyEntity::Add(ui, button, NotifyType::UnreadMail | NotifyType::NewChat);
+        entity = NotifyEntity::Add(ui, button, NotifyType::UnreadMail | NotifyType::UnreadMineRewardMail);
     }
     NotifyManager& manager = NotifyManager::Instance();
     const auto shown = [&] { return entity->view->IsActive() ? entity->view->notifyNum->text : ""; };
     EXPECT_EQ(shown(), "");
     manager.NotifyNumUpdate(NotifyType::UnreadMail, 2);
-    manager.NotifyNumUpdate(NotifyType::NewChat, 1);
+    manager.NotifyNumUpdate(NotifyType::UnreadMineRewardMail, 1);
     manager.NotifyNumUpdate(NotifyType::FreeLottery, 7);
     EXPECT_EQ(shown(), "3");
     manager.NotifyNumUpdate(NotifyType::UnreadMail, -1);  // one count may be negative, the shown sum can't
@@ -27,5 +27,5 @@ TEST_F(NotifyTest, RedDotShowsTheSumOfItsNotificationCounts) {
     manager.Clear();
     EXPECT_EQ(shown(), "");
     Destroy(object);
-    manager.NotifyNumUpdate(NotifyType::NewChat, 1);
+    manager.NotifyNumUpdate(NotifyType::UnreadMineRewardMail, 1);
 }

@@ -50,7 +50,7 @@ int City::RedDotCount(std::string_view button) {
     }
     const auto* listener = found->FindInAncestors<ClickListener>();
     const NotifyView* view = (listener ? listener->gameObject : found)->FindInSubtree<NotifyView>();
-    return view ? std::stoi(view->notifyNum->text) : 0;
+    return !view ? 0 : view->notifyNum ? std::stoi(view->notifyNum->text) : 1;
 }
 
 int City::CountRequests(ActionType action) const {

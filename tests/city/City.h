@@ -14,8 +14,9 @@ protected:
     MainCityManager& Manager() { return *MainCityManager::Instance(); }
 
     std::vector<UIType> OpenWindows();
-    static int RedDotCount(std::string_view button);  // the number on a button's red dot, 0 without one
-    int CountRequests(ActionType action) const;       // number of requests of this type so far
+    static int RedDotCount(
+        std::string_view button);  // the number on a button's red dot: 0 without a dot, 1 without a number
+    int CountRequests(ActionType action) const;  // number of requests of this type so far
     // Replaces the role's heroes by one of each type, whose id is ten times the type id. The lineup is empty then.
     static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
 };

@@ -281,7 +281,7 @@ TEST_F(LeagueTest, HeroBelongsToOneLeagueTroopAtATime) {
     OpenLeague();
     ASSERT_TRUE(Tap("阵容"));
     Shown<FriendTroopsWindow>();
-    ASSERT_TRUE(Tap("武 将"));
+    ASSERT_TRUE(Tap("调整武将"));
     auto& view = Shown<FriendZhenRongView>();
     EXPECT_THAT(FindLayoutFaults(view.gameObject), IsEmpty());
     SavePicture("troops heroes");
@@ -309,7 +309,7 @@ TEST_F(LeagueTest, IncompleteCastOrderOfATroopIsFilledWhenSaved) {
     OpenLeague();
     ASSERT_TRUE(Tap("阵容"));
     Shown<FriendTroopsWindow>();
-    ASSERT_TRUE(Tap("武 将"));
+    ASSERT_TRUE(Tap("调整武将"));
     auto& view = Shown<FriendZhenRongView>();
     ASSERT_TRUE(Tap("保 存"));
     ASSERT_TRUE(WaitFor("有上阵武将没有配置在技能顺序中,是否由系统自动配置?"));

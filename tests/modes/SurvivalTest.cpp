@@ -5,6 +5,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
+#include "battle/ui/BattleUI.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
@@ -117,7 +118,10 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(OpenLineup());
     Seconds(0.5f);
     SavePicture("survival camp at the beginning");
+    BattleManager::OpenAuto = true;  // as the player has left it in the last chapter battle
     ASSERT_TRUE(Fight());
+    EXPECT_TRUE(Battle().bUI->autoPlayObj->IsActive());
+    ASSERT_TRUE(Tap("autoPlayBtn"));
     std::vector<Fighter*> heroes;
     for (Fighter* fighter : Battle().userFighterList)
         if (!fighter->IsLord()) heroes.push_back(fighter);
@@ -150,6 +154,7 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     Seconds(0.5f);
     SavePicture("survival camp");
     ASSERT_TRUE(Fight());
+    EXPECT_FALSE(Battle().bUI->autoPlayObj->IsActive());  // as he has left it in the last fight
     ASSERT_EQ(Battle().userFighterList.size(), 3u);
     EXPECT_EQ(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp);  // he was never hurt
     EXPECT_EQ(Battle().userMagicManager->curMana(), (enemies + 1) / 2 + ofVictory);
@@ -174,6 +179,13 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(OpenLineup());
     EXPECT_FALSE(StateOf(fallen).isDead);
     EXPECT_EQ(StateOf(wounded).hpPercent, 1);
+}
+
+TEST_F(SurvivalTest, RevivalItemsBoughtInTheShopAreShownInTheWindow) {
+    const auto& window = *Manager().Window<SurviveBattleWindow>();
+    EXPECT_EQ(window.revivalItemCntLb->text, "1");
+    UserInfo::UpdateBagInfo(312, 3);
+    EXPECT_EQ(window.revivalItemCntLb->text, "3");
 }
 
 // The formation's health is part of the fighters' values from the beginning. If it raised only their maximum, untouched

@@ -209,6 +209,7 @@ TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
     server.BreakNextReply(ActionType::ArrestFriendEnd);
     Fight("WW");
     ASSERT_TRUE(Tap("确定"));  // sends the lost result again
+    EXPECT_TRUE(WaitFor("抓捕成功"));
     Leave();
     EXPECT_TRUE(UserInfo::friendManager->GetSlaverBySlaverId(FriendId));
     EXPECT_EQ(UserInfo::friendManager->slaverListModel.slavers.size(), 1u);

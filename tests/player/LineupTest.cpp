@@ -319,7 +319,7 @@ using Order = std::vector<std::pair<int, int>>;
 
 TEST_F(CastPlanTest, OnlyTheSaveButtonChangesTheCastOrder) {
     OpenWithPlan();
-    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("技能顺序"));
     StrategyWindow& editor = *View().StrategyWindow;
     ASSERT_TRUE(editor.IsShown());
     for (const auto& [place, hero] : Order{{1, 1}, {3, 0}, {8, 1}}) {
@@ -342,7 +342,7 @@ TEST_F(CastPlanTest, OnlyTheSaveButtonChangesTheCastOrder) {
     EXPECT_EQ(saves, 1);
 
     for (const char* button : {"取消", "保存"}) {
-        EXPECT_TRUE(Tap("施放顺序"));
+        EXPECT_TRUE(Tap("技能顺序"));
         EXPECT_TRUE(Tap("StrategyItem8"));
         EXPECT_TRUE(Tap("清空此位"));
         EXPECT_TRUE(Tap(button));
@@ -352,7 +352,7 @@ TEST_F(CastPlanTest, OnlyTheSaveButtonChangesTheCastOrder) {
 
     // A hero who leaves the lineup is removed from the automatic cast order.
     EXPECT_TRUE(Tap("关羽"));
-    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("技能顺序"));
     EXPECT_TRUE(Tap("保存"));
     EXPECT_EQ(Casts(), (Order{{3, ZhuGe}}));
 }
@@ -381,14 +381,14 @@ TEST_F(CastPlanTest, CastOrderEditorNeedsHeroes) {
         Seconds(0.5f);
     }
     EXPECT_THAT(Board(), IsEmpty());
-    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("技能顺序"));
     EXPECT_THAT(toasts, ElementsAre("请先安排上阵武将"));
     EXPECT_FALSE(View().StrategyWindow->IsShown());
 }
 
 TEST_F(CastPlanTest, CastOrderEditorUnlocksAtTheRequiredLordLevel) {
     OpenWithPlan(11);
-    EXPECT_TRUE(Tap("施放顺序"));
+    EXPECT_TRUE(Tap("技能顺序"));
     EXPECT_THAT(toasts, ElementsAre("需要主公达到12级，才能设置技能施放顺序，加油吧!"));
     EXPECT_TRUE(Tap("ZhenRongConfirmBtn"));
     EXPECT_EQ(confirms, 1);

@@ -122,6 +122,7 @@ TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     EXPECT_TRUE(Tap("申请"));
     Seconds(1);
     SavePicture("applications of others");
+    EXPECT_TRUE(Sees("还没有人申请入帮"));
     const auto* gates = GameObject::Find("ApplyListView")->Get<ApplyListView>()->table;
     EXPECT_EQ(gates->Count(), 5);
     Device::SetScreenSize(1680, 720);
@@ -129,6 +130,7 @@ TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     EXPECT_EQ(gates->Count(), 6);  // a longer screen shows more of the wall
     Device::Reset();
     EXPECT_TRUE(Tap("捐献"));
+    EXPECT_TRUE(WaitFor("每天可捐献一次"));
     EXPECT_TRUE(Tap("donateBtn1"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("捐献成功"));
@@ -372,6 +374,7 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 1; }));
     EXPECT_FALSE(join->IsActionAvailable());
+    EXPECT_TRUE(Sees("已入席"));
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
     EXPECT_EQ(toasts[1], "今日参与次数已满");

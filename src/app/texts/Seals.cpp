@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/texts/IconData.h"
+#include "city/chests/ChestRoom.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"
@@ -29,6 +30,12 @@ const std::map<std::string_view, Seal>& SealsByName() {
         {"1004", {"陨", Ink::Black}},
         {"1005", {"体", Ink::Red}},
         {"2001", {"贡", Ink::Indigo}},
+        {"314", {"普箱", ChestStyle::OfKind(0).woodColor}},  // chests, in the colours of the chest window
+        {"315", {"黄箱", ChestStyle::OfKind(1).woodColor}},
+        {"316", {"钻箱", ChestStyle::OfKind(2).woodColor}},
+        {"317", {"木匙", Theme::SecondaryText}},  // the keys of these chests
+        {"318", {"金匙", Ink::Gold}},
+        {"319", {"玉匙", Ink::Jade}},
         {"lordExp", {"经", Ink::Indigo}},
         {"lootItem", {"物", Color::Bytes(166, 86, 66)}},
         {"beast1", {"朱", Ink::Red}},

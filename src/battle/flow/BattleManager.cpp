@@ -115,7 +115,7 @@ void BattleManager::InitMode() {
     AddZhenFaAndJiBanToFighterList(userFighterList, m_info->UserZhenFaAttribute.get(), m_info->AllActiveJiBan);
     starRecorder.emplace().StartRecord(userFighterList);
     InitUserAutoPlay(m_info->userStrategy);
-    if (OpenAuto && userAutoPlay && !userAutoPlay->isAuto()) userAutoPlay->AutoPlaySwitch();
+    TakeOverAutoPlay();
 }
 
 void BattleManager::InitMagicManager() {
@@ -146,6 +146,14 @@ void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& stra
     userAutoPlay->BindSwitchChange({bUI, &BattleUI::ShowAutoPlay});
     userAutoPlay->Init(executor);
     if (std::exchange(m_restartsWithAutoPlay, false)) userAutoPlay->AutoPlaySwitch();
+}
+
+void BattleManager::TakeOverAutoPlay() {
+    if (OpenAuto && userAutoPlay && !userAutoPlay->isAuto()) userAutoPlay->AutoPlaySwitch();
+}
+
+void BattleManager::SaveAutoPlay() {
+    if (userAutoPlay) OpenAuto = userAutoPlay->isAuto();
 }
 
 void BattleManager::AddZhenFaAndJiBanToFighterList(const std::vector<Fighter*>& fighters,
@@ -663,7 +671,7 @@ void BattleManager::ProcessAwardInfo(NetBattleAward* award) {
 }
 
 void BattleManager::OnBattleEnd() {
-    if (userAutoPlay) OpenAuto = userAutoPlay->isAuto();
+    SaveAutoPlay();
     GameManager::m_instance->leaveFromPVEBattle = true;
     GameManager::m_instance->curBattleResult = curResult;
     // If a tutorial of the city still runs, the player has gone on without it, and its steps would lead him back.

@@ -141,6 +141,8 @@ protected:
     // Called when the player changes the speed, not at the end of a battle: a log-out may have reset it by then.
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
     void InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy);
+    void TakeOverAutoPlay();  // switches automatic play on if it was on at the end of the last battle
+    void SaveAutoPlay();      // for the next battle that takes it over
     // Creates a fighter who only casts on command. A lord's attributes create a Lord, on either side.
     Fighter* CreateFighterWithoutAI(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                                     const glm::quat& rotation, int positionIndex);

@@ -26,7 +26,6 @@
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 #include "platform/base/StableSort.h"
-#include "platform/base/Text.h"
 #include "player/BeastInfo.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
@@ -53,7 +52,6 @@ void ArenaPlayerItem::OnCreate() {
 void ArenaPlayerItem::Show(const NetArenaPlayerInfo& player) {
     _curPlayer = player;
     icon->name = player.icon;
-    icon->text = Text::Substring(player.nickName, 0, 1);
     nameLb->text = player.nickName;
     rankLb->text = std::to_string(player.rank);
     gameObject->SetActive(true);
@@ -132,7 +130,7 @@ void ArenaWindow::OnLoadFailed() {
 }
 
 void ArenaWindow::UpdateDisplay() {
-    playerIcon->text = Text::Substring(UserInfo::nickname, 0, 1);
+    playerIcon->name = UserInfo::UserIcon;
     UpdateCdAndLeftCnt();
     UpdateDefenceZhenrong();
     UpdateTargetPlayer();

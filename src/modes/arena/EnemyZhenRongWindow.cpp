@@ -3,7 +3,6 @@
 #include "app/ui/StarObj.h"
 #include "config/fighters/FighterConfig.h"
 #include "net/records/NetZhenRongInfo.h"
-#include "platform/base/Text.h"
 #include "player/fighters/FighterBriefItem.h"
 
 void EnemyZhenRongWindow::Show(std::shared_ptr<NetPlayerZhenInfo> player) {
@@ -13,7 +12,6 @@ void EnemyZhenRongWindow::Show(std::shared_ptr<NetPlayerZhenInfo> player) {
 
 void EnemyZhenRongWindow::UpdateDisplay() {
     playerIcon->name = curPlayerZhen->icon;
-    playerIcon->text = Text::Substring(curPlayerZhen->nickName, 0, 1);
     nameLb->text = curPlayerZhen->nickName;
     lordLvLb->text = "等级 " + std::to_string(curPlayerZhen->lordLv);
     powerLb->text = std::to_string(curPlayerZhen->powerNum);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "modes/arena/DrillGround.h"
-#include "platform/base/Text.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/OpaqueBackground.h"
@@ -18,7 +17,7 @@ void NewRankWindow::Show(int newRank, int oldRank) {
     oldRankLb->text = std::to_string(oldRank);
     newrankLb->text = std::to_string(newRank);
     uprankLb->text = std::to_string(oldRank - newRank);
-    piece->text = Text::Substring(UserInfo::nickname, 0, 1);
+    piece->name = UserInfo::UserIcon;
     m_secondsSinceShow = 0;
     leaveTip->SetActive(false);
     SetClickable(closeBtn, false);

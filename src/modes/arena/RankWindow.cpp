@@ -7,7 +7,6 @@
 #include "net/Net.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "platform/base/StableSort.h"
-#include "platform/base/Text.h"
 #include "platform/ui/Bamboo.h"
 #include "player/UserInfo.h"
 
@@ -19,7 +18,6 @@ void RankItem::Show(const NetArenaPlayerInfo& info) {
     itemInfo = info;
     if (icon) {
         icon->name = info.icon;
-        icon->text = Text::Substring(info.nickName, 0, 1);
         icon->discMaterial = info.playerId == UserInfo::RoleId ? Ink::DiscMaterial::Ivory : Ink::DiscMaterial::Lacquer;
     } else {
         rankLb->text = std::to_string(info.rank);
@@ -107,20 +105,21 @@ static const Template<RankItem> rankItem("Prefabs/UI/RankItem", [](RankItem& ite
 static const Template<RankWindow> rankWindow("Prefabs/UI/RankWindow", [](RankWindow& window, Layout& ui) {
     ui.FullScreen(window, [&] {
         auto* ground = ui.Add<DrillGround>(Screen::Full, Screen::Full);
-        ground->sunPosition = {-352, 150};
+        ground->sunPosition = {352, 150};
         ground->sunRadius = 150;
         ground->rise = 120;
         ground->seed = 3;
-        window.topRankItems = {BuildTopRankItem(ui, -352, 96, "冠", Color::Bytes(214, 160, 60)),
-                               BuildTopRankItem(ui, -512, 26, "亚", Color::Bytes(150, 154, 160)),
-                               BuildTopRankItem(ui, -192, -24, "季", Color::Bytes(168, 104, 58))};
-        ui.Area({-30, -304}, {Screen::Edge, 236}, [&] {
-            ui.Scroll([&] {
-                  window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
-                  window.itemTable->cutsLastVisibleRow = true;
-              })->isHorizontal = true;
+        window.topRankItems = {BuildTopRankItem(ui, 352, 96, "冠", Color::Bytes(214, 160, 60)),
+                               BuildTopRankItem(ui, 512, 26, "亚", Color::Bytes(150, 154, 160)),
+                               BuildTopRankItem(ui, 192, -24, "季", Color::Bytes(168, 104, 58))};
+        ui.Area({-Screen::Edge, -304}, {30, 236}, [&] {
+            auto* slipScroll = ui.Scroll([&] {
+                window.itemTable = ui.List<RankItem>("Prefabs/UI/RankItem", 0, {.gap = 5});
+                window.itemTable->cutsLastVisibleRow = true;
+            });
+            slipScroll->isHorizontal = slipScroll->startsAtRight = true;
         });
-        ui.At(-588, 266, [&] { ui.VerticalText("排行", 58); });
+        ui.At(-556, 302, [&] { ui.Text("排行", 54); });
         ui.CornerButtons(window.closeBtn);
         window.playerDetail = ui.Use<EnemyZhenRongWindow>("Prefabs/UI/EnemyZhenRongWindow");
     });

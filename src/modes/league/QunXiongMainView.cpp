@@ -19,7 +19,6 @@
 #include "modes/troops/FriendBattleWindow.h"
 #include "modes/troops/FriendTroopsWindow.h"
 #include "platform/base/Format.h"
-#include "platform/base/Text.h"
 #include "player/Funds.h"
 #include "player/UserInfo.h"
 
@@ -45,7 +44,6 @@ void QunXiongTargetItem::Init(Handler<const QunXiongTargetInfo&> onClickItem) {
 void QunXiongTargetItem::Show(const QunXiongTargetInfo& target) {
     curInfo = target;
     icon->name = target.IconName;
-    icon->text = Text::Substring(target.TargetNickName, 0, 1);
     challengeBtn->Get<Button>()->SetText(TextManger::WinScore + std::to_string(target.CanGetScore));
     nameLb->text = target.TargetNickName;
     ShowStageName(leagueStageLb, target.TargetQunXiongStage);
@@ -92,7 +90,6 @@ void QunXiongMainView::Hide() {
 void QunXiongMainView::UpdateDisplay() {
     const QunXiongManager& league = League();
     icon->name = UserInfo::UserIcon;
-    icon->text = Text::Substring(UserInfo::nickname, 0, 1);
     scoreLb->text = std::to_string(league.CurScore);
     dailyScoreLb->text = std::to_string(league.DailyScore);
     ShowStageName(leagueStageLb, league.CurStage);

@@ -45,16 +45,17 @@ static const Template<QunXiongRankWindow> qunXiongRankWindow(
     "Prefabs/UI/QunXiongRankWindow", [](QunXiongRankWindow& window, Layout& ui) {
         ui.FullScreen(window, [&] {
             auto* hall = ui.Add<BanquetHall>(Screen::Full, Screen::Full);
-            hall->lanternCordTops = {{-500, 252}};
+            hall->lanternCordTops = {{500, 252}};
             hall->darkness = 0.25f;
             ui.At(-556, 314, [&] { ui.Text("排行", 54, Theme::TextOnDark); });
-            ui.At(-470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
-            ui.At(-470, -330, [&] { ui.Text("我的排名", 20, Theme::TextOnDark); });
-            ui.Area({-390, -310}, {Screen::Edge, 230}, [&] {
-                ui.Scroll([&] {
-                      window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
-                      window.rankList->cutsLastVisibleRow = true;
-                  })->isHorizontal = true;
+            ui.At(470, -40, [&] { window.MyRankItem = ui.Use<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem"); });
+            ui.At(470, -330, [&] { ui.Text("我的名次", 20, Theme::TextOnDark); });
+            ui.Area({-Screen::Edge, -310}, {390, 230}, [&] {
+                auto* slipScroll = ui.Scroll([&] {
+                    window.rankList = ui.List<QunXiongRankItem>("Prefabs/UI/QunXiongRankItem", 0, {.gap = 5});
+                    window.rankList->cutsLastVisibleRow = true;
+                });
+                slipScroll->isHorizontal = slipScroll->startsAtRight = true;
             });
             ui.CornerButtons(window.closeBtn);
         });

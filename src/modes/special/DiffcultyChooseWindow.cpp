@@ -30,7 +30,7 @@ void DiffcultyChooseItem::Init(BattleDiffculty newDiffculty, Handler<BattleDiffc
 void DiffcultyChooseItem::DataBind(int requireLv, int curLordLv, const BattleConfig* battle) {
     m_battle = battle;
     m_lordHasRequiredLevel = curLordLv >= requireLv;
-    requiredLevelLb->text = battle ? "Lv" + std::to_string(requireLv) : "暂未开放";
+    requiredLevelLb->text = battle ? std::to_string(requireLv) + "级" : "暂未开放";
     requiredLevelLb->color = IsOpen() ? Theme::TextOnDark : UnavailableColor;
     const bool canSwipe = battle && battle->CanSaoDang && curLordLv >= battle->saoDangLvRequire;
     swipeBtn->SetActive(canSwipe);
@@ -135,7 +135,7 @@ static DiffcultyChooseItem* BuildDiffcultyItem(Layout& ui, glm::vec2 position, f
                 item->nameBackground = ui.Here();
                 ui.Row({.gap = 8}, [&] {
                     item->nameLb = ui.Text("高深莫测", 26, Theme::TextOnDark);
-                    item->requiredLevelLb = ui.Text("Lv60", 24, Theme::TextOnDark);
+                    item->requiredLevelLb = ui.Text("60级", 24, Theme::TextOnDark);
                 });
             });
             item->swipeBtn = ui.Button("", 166, 54, Style::Dark);

@@ -18,6 +18,7 @@ std::string SurviveBattleManager::QuitQuestion() const {
 
 void SurviveBattleManager::InitUserAi() {
     InitUserAutoPlay(_info->userStrategy);
+    TakeOverAutoPlay();
 }
 
 void SurviveBattleManager::CheckStageResult() {
@@ -33,6 +34,7 @@ static float HealthPercentOf(const Fighter& fighter) {
 }
 
 void SurviveBattleManager::SendResultToServer(BattleResult result) {
+    SaveAutoPlay();
     ActionParam param;
     param.Short("battleResult", static_cast<int>(result));
     if (result == BattleResult::Win) {

@@ -99,7 +99,10 @@ void FriendBattleManger::OnSeverCallBack() {
     ShowBattleResult(curResult);
     bUI->CallAfterResultDelay([this] {
         CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
-        if (_isTooLateToArrest) CurFriendBattleUi->ShowNote(TextManger::ArrestFail + std::string("，您晚了一步"));
+        if (curResult != BattleResult::Win || CurBattleInfo->CurBattleType != FriendBattleInfo::BattleTypes::Slave)
+            return;
+        CurFriendBattleUi->ShowNote(_isTooLateToArrest ? TextManger::ArrestFail + std::string("，您晚了一步")
+                                                       : TextManger::ArrestSuc);
     });
 }
 

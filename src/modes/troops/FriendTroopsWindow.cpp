@@ -56,7 +56,7 @@ static const Template<FriendTroopsWindow> troopsWindow("Prefabs/UI/FriendTroopsW
         ui.CornerButtons(window.closeBtn);
         window.TroopSetView = FriendTroopSetView::Build(ui, RiverX);
         ui.At(-308, -304, [&] { window.changeOrderBtn = ui.Button("调整顺序", 230, 62, Style::Plain); });
-        ui.At(486, -304, [&] { window.editHeroesBtn = ui.Button("武 将", 250, 76); });
+        ui.At(486, -304, [&] { window.editHeroesBtn = ui.Button("调整武将", 250, 76); });
         window.TroopSetView->changeOrderBtn = window.changeOrderBtn->Get<Button>();
     });
 });

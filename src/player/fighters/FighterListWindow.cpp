@@ -49,7 +49,7 @@ void FighterInfoItem::Show(const Fighter& fighter) {
     icon->stage = stage;
     icon->SetAlpha(fighter->enable || isSummonable ? 1 : 0.5f);
     lvLb->gameObject->Parent()->SetActive(fighter->enable);
-    lvLb->text = "LV " + std::to_string(fighter->level);
+    lvLb->text = std::to_string(fighter->level) + "级";
     starObj->ShowCurStar(fighter->enable ? fighter->star : config.initStar);
     EliteBorder->SetActive(config.IsElite());
     RareIcon->name = IconData::GetRareIcon(config.rare);

@@ -117,7 +117,7 @@ static const Template<StrategyChooseItem> choice("Prefabs/UI/StrategyChooseItem"
 static const Template<StrategyWindow> strategyWindow("Prefabs/UI/StrategyWindow", [](StrategyWindow& window,
                                                                                      Layout& ui) {
     constexpr int SlotCount = 8;
-    ui.Window(window, "施放顺序", 1060, 664);
+    ui.Window(window, "技能顺序", 1060, 664);
     ui.Text("自动战斗时，众将依次施放绝技，周而复始", 20, Theme::SecondaryText);
     ui.Row({.gap = 10}, [&] {
         window.ItemList = ui.Repeat(SlotCount, [&](int i) {

@@ -481,7 +481,7 @@ void ZhenRongView::BuildWithExtraContent(ZhenRongView& view, Layout& ui, const L
             ui.Text("战斗力", 20, Theme::SecondaryText);
             view.powerNumLb = ui.Label(44, 220);
             view.JiBanBtn = ui.Button("羁绊", 210, 50, Style::Plain);
-            view.StrategyBtn = ui.Button("施放顺序", 210, 50, Style::Plain);
+            view.StrategyBtn = ui.Button("技能顺序", 210, 50, Style::Plain);
             ui.Space(4);
             view.confirmBtn = ui.Button("出 战", 210, 78);
             ui.Name("ZhenRongConfirmBtn");

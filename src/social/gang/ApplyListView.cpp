@@ -62,6 +62,7 @@ void ApplyListView::UpdateDisplay() {
                                  }});
     };
     table->Show(manager.gangApplyListModel.ApplyerList, showApplicant, gateCount);
+    noApplicantsNote->SetActive(manager.gangApplyListModel.ApplyerList.empty());
 }
 
 // Called with the result of accepting an applicant. Also reloads the list after a refusal: if the applicant has joined
@@ -372,6 +373,8 @@ static const Template<ApplyListView> applyListView("Prefabs/UI/ApplyListView", [
     ui.Area({WallLeftX, RowCenterY - RowHeight / 2}, {Screen::Edge, RowCenterY + RowHeight / 2}, buildWall,
             Align::Start);
     ui.At(0, 0, [&] { ui.Add<Painting>(1, 1)->paint = DrawEaves; });
+    view.noApplicantsNote = ui.At(70, -256, [&] { ui.Text("还没有人申请入帮", 26); });
+    view.noApplicantsNote->SetActive(false);
     ui.AtEdge(Align::Start, Align::Middle, -390, -306,
               [&] { view.joinLimitBtn = ui.Button("入帮条件", 200, 58, Style::Plain); });
     ui.AtEdge(Align::End, Align::Middle, 530, -306,

@@ -48,6 +48,7 @@ private:
 class ApplyListView : public GangPage {
 public:
     List<ApplyItem>* table = nullptr;
+    GameObject* noApplicantsNote = nullptr;
     GameObject* exitGangBtn = nullptr;
     GameObject* joinLimitBtn = nullptr;
     JoinLimitView* joinLimitView = nullptr;

@@ -34,6 +34,7 @@ void DonateListView::ShowDone() {
 
 void DonateListView::UpdateDisplay() {
     const bool canDonate = UserInfo::gangManger->gangDonateInfo != GangDonateInfoState::DonatedToday;
+    limitLb->text = canDonate ? "每天可捐献一次" : "今天已捐献，明天再来吧";
     std::vector<const GangDonateConfig*> donations;
     for (const auto& [level, config] : ConfigManager::gangDonateConfig.ConfigMap()) donations.push_back(&config);
     ShowRows(donateItemList, donations, [this, canDonate](DonateItem& item, const GangDonateConfig* donation) {
@@ -156,6 +157,7 @@ static const Template<DonateListView> donateListView("Prefabs/UI/DonateListView"
             });
         });
     }
+    ui.At(0, -332, [&] { view.limitLb = ui.CenteredLabel(22, 400); });
     ui.At(0, 0, [&] {
         auto* petalPainting = ui.Add<Painting>(1, 1);
         petalPainting->paint = [](Painter& painter) {

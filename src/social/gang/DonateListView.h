@@ -20,6 +20,7 @@ public:
 class DonateListView : public GangPage {
 public:
     std::vector<DonateItem*> donateItemList;
+    Label* limitLb = nullptr;  // says that the player can donate once a day
     Widget* thankYouPetals = nullptr;
 
     void UpdateDisplay() override;

@@ -28,7 +28,7 @@ void GangJoinItem::SetData(const Gang& gang) {
     const bool isFull = config && gang.member >= config->maxMember;
     flag->badge = gang.icon;
     flag->nameLb->text = gang.gangName;
-    level->text = "lv" + std::to_string(gang.level);
+    level->text = std::to_string(gang.level) + "级";
     mgr->text = Text::Substring(gang.mgrName, 0, 1);
     mgrName->text = gang.mgrName;
     member->text = std::to_string(gang.member) + (config ? "/" + std::to_string(config->maxMember) : "");
@@ -227,7 +227,7 @@ static const Template<GangJoinItem> gangJoinItem("Prefabs/UI/GangJoinItem", [](G
     const auto addAt = [&](float x, float y, const Layout::Build& build) { ui.At(x, y - FlagsCenterY, build); };
     addAt(7, 77, [&] { item.flag = GangFlag::Make(ui, {130, 306}, 70); });
     addAt(44, 152, [&] {
-        ui.Background(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("lv10", 18, Theme::TextOnDark); });
+        ui.Background(Skin::Note, {.padding = 4}, [&] { item.level = ui.Text("10级", 18, Theme::TextOnDark); });
     });
     addAt(2, -116, [&] { item.mgr = ui.Piece(78); });
     addAt(0, -176, [&] { item.mgrName = ui.CenteredLabel(21, 180); });

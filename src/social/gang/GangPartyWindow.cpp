@@ -27,7 +27,9 @@ void PartyItem::Show(const GangParty& newParty) {
     price->Show(IconData::DiamondIcon, config ? config->diamondCost : 0);
     openBtn->SetActive(!party.IsOpen());
     joinBtn->SetActive(party.IsOpen() && party.lordId != UserInfo::RoleId);
-    joinBtn->Get<Button>()->SetReady(UserInfo::gangManger->CanJoinFeastToday(party.type));
+    const bool canJoin = UserInfo::gangManger->CanJoinFeastToday(party.type);
+    joinBtn->Get<Button>()->SetText(canJoin ? "入席" : "已入席");
+    joinBtn->Get<Button>()->SetReady(canJoin);
     joinGlow->enabled = joinBtn->Get<Button>()->IsActionAvailable();
     timeLb->gameObject->SetActive(party.IsOpen());
     hostIcon->gameObject->SetActive(party.IsOpen());
