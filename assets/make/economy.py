@@ -90,7 +90,7 @@ def chests():
 
 def chest_keys():
     # The price increases with each key bought on the same day, by half of the first price, up to the sixth key.
-    first_price = {WOODEN_CHEST: 10, GOLD_CHEST: 30, DIAMOND_CHEST: 80}
+    first_price = {WOODEN_CHEST: 5, GOLD_CHEST: 10, DIAMOND_CHEST: 30}
     for chest, price in first_price.items():
         yield {"chestKeyId": KEY[chest], "chestId": chest,
                "diamondCost": nested({str(bought): {"Cost": price * (bought + 1) // 2} for bought in range(1, 7)})}

@@ -57,7 +57,7 @@ def league_stages():
     # Offices of the Han army, lowest first.
     offices = ["伍长", "什长", "屯长", "曲长", "军司马", "校尉", "中郎将", "偏将军", "征东将军", "车骑将军", "骠骑将军", "大将军"]
     for stage, name in enumerate(offices, 1):
-        yield {"Stage": stage, "Name": name, "StarToNextStage": min(6, 3 + stage // 2),
+        yield {"Stage": stage, "Name": name, "StarToNextStage": min(10, 3 + stage),
                "EveryDayAward": pairs({GOLD: 5000 * stage, DIAMOND: 5 + 5 * stage}),
                "EveryMonthAward": pairs({DIAMOND: 50 * stage, FORMATION_SCROLL: 5 * stage, GENERAL_STONE: stage})}
 

@@ -58,12 +58,12 @@ TEST_F(ChestTest, OpeningAChestCostsAKeyAndGivesAPrize) {
     // Without a key, the chest stays closed and the game offers to buy one.
     const int diamonds = UserInfo::diamondNum();
     EXPECT_TRUE(Tap("openBtn"));
-    EXPECT_TRUE(Sees("是否要花费30钻石购买金钥匙?"));
+    EXPECT_TRUE(Sees("是否要花费10钻石购买金钥匙?"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("购买成功"));
     EXPECT_EQ(UserInfo::GetItemNum(GoldKey), 1);
     EXPECT_EQ(UserInfo::GetItemNum(GoldChest), 1);
-    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 30);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 10);
     EXPECT_TRUE(Tap("leftChest"));  // the player has no chest of this kind
     Seconds(0.5f);
     SavePicture("no chest");

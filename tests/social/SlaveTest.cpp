@@ -55,7 +55,7 @@ TEST_F(SlaveTest, SlaveInteractionsGiveRewardsAndStartCooldowns) {
     const int gold = UserInfo::goldNum();
     EXPECT_TRUE(Tap("压榨"));
     ASSERT_TRUE(WaitFor([] { return Sees("下次压榨时间:30:00") || Sees("下次压榨时间:29:5"); }));
-    EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
+    EXPECT_EQ(UserInfo::goldNum(), gold + 5 * 1500);
     EXPECT_TRUE(Tap("端茶"));
     ASSERT_TRUE(WaitFor("今日剩余次数:2"));
     EXPECT_THAT(toasts, Contains(HasSubstr("安抚成功,获得")));
@@ -94,7 +94,7 @@ TEST_F(SlaveTest, SlaveEarningsAreCollectedDespiteALostReply) {
     server.BreakNextReply(ActionType::CompressFriend);
     EXPECT_TRUE(Tap("压榨"));
     EXPECT_TRUE(WaitFor("下次压榨时间"));
-    EXPECT_EQ(UserInfo::goldNum(), gold + 1500);
+    EXPECT_EQ(UserInfo::goldNum(), gold + 5 * 1500);
 }
 
 TEST_F(SlaveTest, SlaveInteractionCountsDespiteALostReply) {
