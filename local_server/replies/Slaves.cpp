@@ -461,7 +461,8 @@ static void ApplyAndWriteFightResult(Request& request, Body& body, SlaveFight fi
     if (slaves.fightResultCode == Won) body.Int(slaves.relationAfterFight);
 }
 
-// During the battle he was enslaved, has enslaved the player or has ended the friendship.
+// A relation after the fight: the opponent can't be enslaved any more, since during the fight another lord has enslaved
+// him, he has enslaved the player, or the friendship has ended.
 constexpr int CannotBeCaught = -1;
 
 static const Reply endCatchFight(1820, [](Request& request, Body& body) {

@@ -134,7 +134,7 @@ void BuildHouse(MainCityManager& manager, Layout& ui, const House& house) {
     collider->size = {buildingSize, 1};
     collider->center = {0, buildingSize.y / 2, 0};
     manager.buildingEntries.push_back({houseObj, house.windowType, house.customOpen});
-    if (house.name == MerchantHouseName) BuildMerchantHouse(ui, house, houseObj, *collider);
+    if (house.name == std::string_view(MerchantHouseName)) BuildMerchantHouse(ui, house, houseObj, *collider);
     if (house.notifyType == NotifyType::None) return;
     ui.At(0, 0, [&] {
         NotifyEntity::Add(ui, ui.Stack(1, 1, {}), house.notifyType);

@@ -220,7 +220,6 @@ protected:
     // --- Summoned fighters. They disappear when the stage or the skill ends, or when DismissSummons is called.
     Fighter* SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation);
     void DismissSummons();
-    const FighterList& SummonedFighters() const { return m_summonedFighters; }
 
     // --- Effects at a fighter, at a point of his body or at a position. onAct is called at the effect's hit event.
     EffectController* ShowEffect(const std::string& name, const Fighter* target, Action onAct = {});

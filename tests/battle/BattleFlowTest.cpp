@@ -277,7 +277,7 @@ TEST_F(BattleFlowTest, BattleSpeedDependsOnVipLevelAndIsKeptUntilLogout) {
     Enter({});
     const auto tap = [&] {
         EXPECT_TRUE(Tap("addSpeedBtn"));
-        return Time::Speed() * Manager().GameSpeed();
+        return Time::Speed() * BattleManager::GameSpeed;
     };
     ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(Time::Speed(), 1);

@@ -288,7 +288,7 @@ TEST_F(FighterBattleTest, RunningFighterIsDrawnInSteadyMotionAtAnyFrameRate) {
     StartFight();
     Seconds(0.5f);
     const GameObject* head = ours->view->body.healthBarPoint;
-    const float speed = ours->attribute->moveSpeed * field->GameSpeed();
+    const float speed = ours->attribute->moveSpeed * BattleManager::GameSpeed;
     for (const float frame : {1 / 144.0f, 1 / 60.0f, 1 / 37.0f}) {
         World::Frame(frame);
         for (int i = 0; i < 30; ++i) {

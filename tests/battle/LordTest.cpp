@@ -157,7 +157,7 @@ TEST_F(LordBattleTest, TransformationLastsUntilTheRunningSkillEnds) {
         StartFight();
         lord->OnTransformCommand();
         Seconds(0.3f);
-        Seconds(config.transformDuration / field->GameSpeed() - 0.2f);
+        Seconds(config.transformDuration / BattleManager::GameSpeed - 0.2f);
         ASSERT_TRUE(lord->isInTransform());
         isUltimate ? lord->CastTransformChooseSkill() : lord->CastTransformActiveSkill();
         Frames();
@@ -198,7 +198,7 @@ TEST_F(LordBattleTest, ManaRegeneratesInWholeUnitsUpToItsMaximum) {
         MagicManager* mana = GameFactory::CreateMagicManager(screen->magicManagerPostion, true);
         mana->Init(PlaceLord(one.secondsPerUnit), 8);
         Raise(Start_Fight);
-        Seconds(one.battleSeconds / field->GameSpeed());
+        Seconds(one.battleSeconds / BattleManager::GameSpeed);
         EXPECT_EQ(mana->curMana(), one.expected);
         Destroy(mana->gameObject);
     }
@@ -210,7 +210,7 @@ TEST_F(LordBattleTest, KillsAndCompletedStagesRestoreManaUntilTheLordDies) {
     Raise(Start_Fight);
     mana->FrozenMagicInDuration(3);
     mana->FrozenMagicInDuration(2);
-    Seconds(4.8f / field->GameSpeed());
+    Seconds(4.8f / BattleManager::GameSpeed);
     EXPECT_EQ(mana->curMana(), 3);
     Place(BattleSide::Enemy)->BeenSeckill();
     EXPECT_EQ(mana->curMana(), 4);

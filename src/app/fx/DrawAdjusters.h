@@ -56,7 +56,8 @@ public:
     void Stretch(float factor);
 };
 
-// Once StartSet is true: delays all particles on its object and its descendants.
+// Sets the start delay of all particles on its object and its descendants. Setting StartSet applies it once, in the
+// next frame.
 class ParticleDelay : public Component {
 public:
     float Delay = 0;
@@ -66,7 +67,7 @@ private:
     void OnFrame() override;
 };
 
-// Once start is true: replaces all materials on its object and its descendants.
+// Replaces all materials on its object and its descendants. Setting `start` applies it once, in the next frame.
 class MatReplaceTool : public Component {
 public:
     Material srcMat;

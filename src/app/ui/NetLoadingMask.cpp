@@ -32,9 +32,9 @@ void NetLoadingMask::OnNetLoading(BaseEventBody&) {
 
 Routine NetLoadingMask::CloseAfterMaxSeconds() {
     co_await RealSeconds(MaxSeconds);
-    const bool isEntering = GameManager::m_instance && GameManager::m_instance->IsEnteringGame();
+    const bool isEnteringGame = GameManager::m_instance && GameManager::m_instance->IsEnteringGame();
     const bool isReportingBattle = BattleManager::instance() && BattleManager::instance()->IsReportingResult();
-    if (!isEntering && !isReportingBattle) ShowLoading(false);
+    if (!isEnteringGame && !isReportingBattle) ShowLoading(false);
 }
 
 void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {

@@ -210,8 +210,7 @@ void Fighter::OnHitTarget() {
     } else if (attribute->attackType == FighterAttackType::Range) {
         ProjectilePool::GetProjectile(attribute->projectileTypeID)
             ->Launch(projecticleLanuchPoint(), victim->hitPoint(),
-                     attribute->projectileFlySpeed * BattleManager::instance()->GameSpeed(),
-                     [this, victim] { HitTarget(victim); });
+                     attribute->projectileFlySpeed * BattleManager::GameSpeed, [this, victim] { HitTarget(victim); });
     }
 }
 

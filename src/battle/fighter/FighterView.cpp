@@ -20,11 +20,6 @@
 static constexpr float SpecialCastSeconds = 0.4f;
 static constexpr float LandingSeconds = 0.5f;
 
-static float GameSpeed() {
-    const BattleManager* battle = BattleManager::instance();
-    return battle ? battle->GameSpeed() : 1;  // the battle may already be destroyed when an effect ends
-}
-
 static glm::vec3 StepTowards(const glm::vec3& from, const glm::vec3& goal, float step) {
     const glm::vec3 offset = goal - from;
     const float distance = glm::length(offset);
@@ -104,7 +99,7 @@ void FighterView::SetAnimatorInt(const std::string& intName, int value) {
 }
 
 void FighterView::SetAnimaSpeed(float speed) {
-    body.animator->speed = motionSpeed * speed * GameSpeed();
+    body.animator->speed = motionSpeed * speed * BattleManager::GameSpeed;
 }
 
 void FighterView::AnimaIgnoreTime(bool value) {
@@ -140,6 +135,7 @@ void FighterView::ActStun(bool value) {
 void FighterView::ActSlowDown(float slowPercent) {
     if (m_owner->isFrozen) return;  // a frozen fighter can't be slowed, and continues at full speed afterwards
     motionSpeed = std::max(0.0f, slowPercent);
+    // SetAnimaSpeed multiplies by motionSpeed again. That is intended: the animation slows down more than the movement.
     SetAnimaSpeed(motionSpeed);
 }
 
@@ -246,7 +242,7 @@ void FighterView::MarkCanChoose(bool trigger, bool) {
 void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
     SetCanCollide(true);
     const float delta = m_owner->isIgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
-    const float step = speed * delta * motionSpeed * GameSpeed();
+    const float step = speed * delta * motionSpeed * BattleManager::GameSpeed;
     cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
     UpdateHealthBarPosition();
 }
@@ -258,13 +254,13 @@ void FighterView::MoveToTarget(GameObject* target, float speed) {
 
 void FighterView::MoveAlongDirection(const glm::vec3& dir, float speed, float maxDistance) {
     if (dir == glm::vec3(0)) return;
-    const float step = speed * Time::Delta() * GameSpeed();
+    const float step = speed * Time::Delta() * BattleManager::GameSpeed;
     cachedTransform->SetPosition(cachedTransform->Position() + glm::normalize(dir) * std::min(step, maxDistance));
 }
 
 void FighterView::MoveToPointWithoutCollide(const glm::vec3& point, float speed) {
     cachedTransform->LookAt(point);
-    const float step = speed * Time::Delta() * motionSpeed * GameSpeed();
+    const float step = speed * Time::Delta() * motionSpeed * BattleManager::GameSpeed;
     cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
 }
 

@@ -17,7 +17,7 @@ void BattleCamerMove::OnStageStart(BaseEventBody&) {
     const glm::vec3 from = gameObject->localPosition;
     move->from = from;
     move->to = {from.x, from.y, zOffsetList[index++]};
-    move->seconds = glm::distance(from, move->to) / (speed * BattleManager::instance()->GameSpeed());
+    move->seconds = glm::distance(from, move->to) / (speed * BattleManager::GameSpeed);
     move->Restart();
 }
 

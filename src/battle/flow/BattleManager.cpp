@@ -50,7 +50,7 @@
 static constexpr int MinVipForSuperSpeed = 2;  // VIP level that unlocks the two highest speeds
 static constexpr float AutoLeaveSeconds = 30;  // seconds until the scene is left automatically
 static constexpr float QuitResultDelay = 0.2f;
-static constexpr float GameSpeeds[] = {1.1f, 1.5f, 1.8f, 2.2f};  // index: BattleSpeedLevel
+static constexpr float GameSpeeds[] = {BattleManager::GameSpeed, 1.5f, 1.8f, 2.2f};  // battle time per real time
 
 static GameObject* GameObjectOf(const Component* component) {
     return component ? component->gameObject : nullptr;
@@ -364,11 +364,11 @@ GameObject* BattleManager::Get_Next_SkillUI_Position() {
 // --- Time, game speed and pause
 
 float BattleManager::GetDeltaTime() const {
-    return Time::Delta() * GameSpeed();
+    return Time::Delta() * GameSpeed;
 }
 
 float BattleManager::GetUnscaledDeltaTime() const {
-    return Time::UnscaledDelta() * GameSpeed();
+    return Time::UnscaledDelta() * GameSpeed;
 }
 
 float BattleManager::GetTimeScale() const {
@@ -381,13 +381,12 @@ void BattleManager::SetTimeScale(float scale) {
 
 void BattleManager::ChangeGameSpeed(BattleSpeedLevel level) {
     _curGameSpeedLv = level;
-    m_GameSpeed = GameSpeeds[0];
     if (m_hasFightStarted && !m_hasEnded) ApplyChosenSpeed();
     if (bUI) bUI->ShowCurGameSpeed(level);
 }
 
 void BattleManager::ApplyChosenSpeed() const {
-    Time::SetSpeed(GameSpeeds[static_cast<int>(_curGameSpeedLv)] / GameSpeeds[0]);
+    Time::SetSpeed(GameSpeeds[static_cast<int>(_curGameSpeedLv)] / GameSpeed);
 }
 
 void BattleManager::OnPauseGame(bool value) {

@@ -71,11 +71,10 @@ public:
     void RemoveAllSkillUI();
     GameObject* Get_Next_SkillUI_Position();
 
-    // --- Time. Battle time is game time multiplied by GameSpeed, which is the same in all battles. The speed that the
-    // player chooses is that of game time itself, so that he sees the same fight sooner. It applies from the first
-    // fight on: before it, some steps take real time, so another speed would let the automatic casts begin at another
-    // moment.
-    float GameSpeed() const { return m_GameSpeed; }
+    // --- Time. Battle time is game time multiplied by GameSpeed. The speed that the player chooses is that of game
+    // time itself, so that he sees the same fight sooner. It applies from the first fight on: before it, some steps
+    // take real time, so another speed would let the automatic casts begin at another moment.
+    static constexpr float GameSpeed = 1.1f;
     float GetDeltaTime() const;
     float GetUnscaledDeltaTime() const;
     float GetTimeScale() const;
@@ -211,6 +210,5 @@ private:
     std::vector<SkillUI*> _skillUIList;
     int used_Fighter_SkillUI_Cnt = 0;
     Camera* _mainCamera = nullptr;
-    float m_GameSpeed = 1;
     BattleSpeedLevel _curGameSpeedLv = BattleSpeedLevel::Normal;
 };

@@ -20,6 +20,9 @@ public:
 
 private:
     void OnCreate() override { Hide(); }
+    void ChooseTextOffset();
+    void DrawArrow(glm::vec2 textPosition);
+
     Ui::VisibleWidget::Area m_targetArea;
     glm::vec2 m_textOffset{0};      // way from the target to the text
     int m_targetVisibleFrames = 0;  // since the target became visible

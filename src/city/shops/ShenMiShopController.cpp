@@ -11,7 +11,7 @@
 
 void ShenMiShopController::OnStart() {
     ShowOpen(false);
-    m_routine = StartRoutine(RequestInfo());
+    m_scheduleRoutine = StartRoutine(RequestInfo());
 }
 
 // Repeats the request until a reply arrives, since a phone may have no network right after waking up. The first request
@@ -30,7 +30,7 @@ Routine ShenMiShopController::RequestInfo() {
 }
 
 void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
-    m_routine.Stop();
+    m_scheduleRoutine.Stop();
     m_lastReplyTime = Net::ServerTime();
     const bool isOpen = result->Short("IsOpen") != 0;
     const int leftTime = result->Int("leftTime");
@@ -38,7 +38,7 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(isOpen);
     if (leftTime <= 0) return;
-    m_routine = StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
+    m_scheduleRoutine = StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
 }
 
 // The merchant leaves or returns now. His house and his shop close before the server answers.
@@ -47,7 +47,7 @@ void ShenMiShopController::OnTimeOver() {
     ShowOpen(false);
     UserInfo::shops.erase(ShopType::ShenMiShop);
     if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(false);
-    m_routine = StartRoutine(RequestInfo());
+    m_scheduleRoutine = StartRoutine(RequestInfo());
 }
 
 void ShenMiShopController::OpenShop() {

@@ -24,6 +24,6 @@ private:
     void ShowOpen(bool isOpen);
 
     DateTime m_lastReplyTime;
-    DateTime m_nextVisitTime;  // unset while he is there, and until it is known
-    RoutineHandle m_routine;   // requests the time of the merchant's next arrival or departure, or waits for it
+    DateTime m_nextVisitTime;         // unset while he is there, and until it is known
+    RoutineHandle m_scheduleRoutine;  // requests the time of the merchant's next arrival or departure, or waits for it
 };

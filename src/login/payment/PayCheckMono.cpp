@@ -26,8 +26,8 @@ void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
 
 Routine PayCheckMono::PollOrder(std::string orderId) {
     // The pointer expires at log-out, which ends the polling: the order doesn't concern the next player.
-    const std::weak_ptr<ChargeMgr> payingChargeMgr = UserInfo::chargeMgr;
-    for (float remainingSeconds = maxCheckTime; remainingSeconds > 0 && !payingChargeMgr.expired();
+    const std::weak_ptr<ChargeMgr> chargeMgrOfPayer = UserInfo::chargeMgr;
+    for (float remainingSeconds = maxCheckTime; remainingSeconds > 0 && !chargeMgrOfPayer.expired();
          remainingSeconds -= PayCheckInterval) {
         UserInfo::chargeMgr->IsOrderSuccess(orderId, {this, [this, orderId](bool isPaid) {
                                                           if (isPaid) OnOrderPaid(orderId);

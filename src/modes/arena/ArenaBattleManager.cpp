@@ -21,7 +21,7 @@
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
 
-static constexpr float RankUpDelay = 2.3f;  // real seconds for which the result is shown before a new best rank
+static constexpr float RankUpDelay = 2.3f;  // real seconds from the result screen to the window with a new best rank
 
 void ArenaBattleManager::Init() {
     // Battles between two lineups aren't in the battle table, so they have no BattleConfig.

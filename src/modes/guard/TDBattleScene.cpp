@@ -59,7 +59,8 @@ const SceneTemplate tdBattle("TDBattle", [] {
     manager->tdConfig = BuildWaveSlots(*manager->sceneConfig->GetCurStageSlot(1));
     manager->rampart = GameObject::CreateWith<Rampart>("Rampart");
     manager->rampart->drawOrder = -100;
-    manager->rampart->gameObject->layer = BattleScenery::Layer;  // also seen behind the lord's chosen skills
+    // The camera of the lord's cut-in draws only the lord and this layer.
+    manager->rampart->gameObject->layer = BattleScenery::Layer;
     manager->resultWindow =
         Templates::Create<TdBattleResultWindow>("Prefabs/UI/TdBattleResultWindow", manager->bUI->gameObject);
     manager->resultWindow->StartInit();

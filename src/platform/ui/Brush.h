@@ -22,7 +22,7 @@ public:
     float arrowBend = 0.18f;
 
     Brush() { color = Ink::Night; }
-    // Call it after changing path, stroke, isArrow, bend, or the alpha of outlineColor.
+    // Call it after changing path, stroke, isArrow, arrowBend, or the alpha of outlineColor.
     void InvalidateMesh() { m_isMeshValid = false; }
 
     std::optional<bool> IsDarkAt(glm::vec2 position) const override;

@@ -23,7 +23,7 @@ int ListBase::RowsPerLine() const {
 }
 
 // The horizontal order of the items: 1 from left to right, -1 from right to left.
-float ListBase::HorizontalSign() const {
+float ListBase::HorizontalDirection() const {
     return m_view && m_view->startsAtRight ? -1.0f : 1.0f;
 }
 
@@ -51,7 +51,7 @@ glm::vec2 ListBase::RowPositionOf(int index) const {
     if (align == Align::Middle) left = -width / 2;
     if (align == Align::End) left = size.x / 2 - width;
     const int line = index / rowsPerLine, column = index % rowsPerLine;
-    return {HorizontalSign() * (left + m_rowSize.x / 2 + step.x * static_cast<float>(column)),
+    return {HorizontalDirection() * (left + m_rowSize.x / 2 + step.x * static_cast<float>(column)),
             size.y / 2 - m_rowSize.y / 2 - step.y * static_cast<float>(line)};
 }
 
@@ -79,7 +79,7 @@ ListBase::IndexRange ListBase::VisibleRange() const {
     }
     const int axis = m_view->isHorizontal ? 0 : 1;
     // Length of the list that is scrolled out of the view.
-    const float hiddenLength = axis == 0 ? -m_view->size.x / 2 - (HorizontalSign() * listCenter.x - size.x / 2)
+    const float hiddenLength = axis == 0 ? -m_view->size.x / 2 - (HorizontalDirection() * listCenter.x - size.x / 2)
                                          : listCenter.y + size.y / 2 - m_view->size.y / 2;
     const float step = m_rowSize[axis] + AdjustedGap()[axis];
     const auto lineIndexAt = [&](float distance) {
@@ -162,7 +162,7 @@ void ListBase::ScrollTo(int index) {
     index = std::clamp(index, 0, m_rowCount - 1);
     const int axis = m_view->isHorizontal ? 0 : 1;
     const glm::vec2 rowPosition = RowPositionOf(index);
-    const float rowOffset = axis == 0 ? HorizontalSign() * rowPosition.x + size.x / 2 : size.y / 2 - rowPosition.y;
+    const float rowOffset = axis == 0 ? HorizontalDirection() * rowPosition.x + size.x / 2 : size.y / 2 - rowPosition.y;
     m_view->Scroll(rowOffset - m_view->size[axis] / 2 - m_view->Position());
 }
 

@@ -40,7 +40,7 @@ private:
     };
     IndexRange VisibleRange() const;
     int RowsPerLine() const;
-    float HorizontalSign() const;
+    float HorizontalDirection() const;
     glm::vec2 AdjustedGap() const;
     glm::vec2 RowPositionOf(int index) const;
     void Update();

@@ -100,7 +100,7 @@ void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
         }
         return;
     }
-    // Captures the fed beast: after a new stage, this page is closed or shows a different beast.
+    // The reply updates this window before onFed runs: curInfo may then be another beast, or null after the last stage.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
         if (beast->typeId == preTypeId) {
             SimpleTip::ShowTip(TextManger::BeastUpStageSuccess);

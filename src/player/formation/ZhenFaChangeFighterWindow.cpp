@@ -22,7 +22,7 @@ void ZhenFaChangeFighterWindow::Init(Handler<int> onChoose) {
     FullScreenWindow::Init();
 }
 
-// Also loads the player's lineup, since a hero of the lineup isn't moved without a question.
+// Also loads the player's lineup: OnFighterTap asks before it moves a hero from the lineup to the formation.
 void ZhenFaChangeFighterWindow::Show() {
     FullScreenWindow::Show();
     UserInfo::UpdatePVEZhenRong(nullptr);

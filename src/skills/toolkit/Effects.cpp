@@ -138,8 +138,7 @@ void BaseSkill::FlyEffectTo(EffectController* effect, GameObject* from, GameObje
         return;
     }
     flyComponent->Lanuch(
-        from, to, target, [onReach = std::move(onReach)](GameObject*) { onReach(); },
-        BattleManager::instance()->GameSpeed());
+        from, to, target, [onReach = std::move(onReach)](GameObject*) { onReach(); }, BattleManager::GameSpeed);
 }
 
 void BaseSkill::LanuchShockWave(const std::string& name, GameObject* from, TargetAction strike) {
@@ -165,7 +164,7 @@ void BaseSkill::LaunchWave(EffectController* wave, TargetAction strike) {
             hitFighters.push_back(fighter);
             strike(fighter);
         },
-        BattleManager::instance()->GameSpeed());
+        BattleManager::GameSpeed);
 }
 
 EffectController* BaseSkill::ShowBeam(const std::string& name, GameObject* from, GameObject* to, Action onAct) {

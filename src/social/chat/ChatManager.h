@@ -27,7 +27,7 @@ public:
     // onChatReceived: a message of another player. onChatSend: the result for a message of the player's own.
     HandlerList<const ChatEntity&> onChatReceived, onChatSend;
 
-    const std::deque<ChatEntity>& ChatLog() const { return chatLogQueue; }  // oldest first
+    std::deque<ChatEntity> chatLogQueue;  // the last messages received, oldest first
 
 private:
     ChatEntity CreateChatEntity();
@@ -35,7 +35,6 @@ private:
     void OnSendResult(BaseResponse* reply);
     void OnRececiveChat();
 
-    std::deque<ChatEntity> chatLogQueue;
     OrderedMap<int, ChatEntity> sendCheckMap;  // sent messages that wait for their result, by id
     int curSendChatCnt = 0;                    // id of the next message
     Rp_ChatRecevied* rpChatRecevied = nullptr;

@@ -78,11 +78,6 @@ struct ShowSlaveFriendInfoModel : Slaver {
     bool MustWaitToInteract() const { return !isBuyPlacateBullyCD && remainPlacateBullyCDTime.RemainingSeconds() > 0; }
 };
 
-struct SlaveFightEndModel {
-    SlaveFightEndState state = SlaveFightEndState::Success;
-    FriendInteractionState nextSlaveState = FriendInteractionState::Interaction;
-};
-
 // Replies to actions on slaves. Only fields that belong to the result are set.
 struct CompressModel {
     CompressState result = CompressState::Success;
