@@ -67,11 +67,15 @@ TEST_F(TextNumbersTest, ArenaTextStatesWhenTheServerSendsRewards) {
     role.level = 30;
     role.Of<Chapters>().common = {.chapter = 2, .index = 0};  // unlocks the arena
     world.clockOffsetSeconds = world.Midnight() + 3600 * NumberInText(64, "每晚") - 60 - world.Now();
+    const auto countRewards = [&] {  // another lord may also have taken the player's rank, which is mailed too
+        constexpr int ArenaRewardMailType = 11;
+        return std::ranges::count(role.Of<Mails>().mails, ArenaRewardMailType, &Mail::typeId);
+    };
     ArenaRank(request);
-    EXPECT_TRUE(role.Of<Mails>().mails.empty());
+    EXPECT_EQ(countRewards(), 0);
     world.clockOffsetSeconds += 120;
     ArenaRank(request);
-    EXPECT_EQ(role.Of<Mails>().mails.size(), 1u);
+    EXPECT_EQ(countRewards(), 1);
 }
 
 TEST_F(TextNumbersTest, BossBattleTextStatesTheServersDailyLimit) {
