@@ -27,6 +27,8 @@ constexpr double ReactionSeconds = 0.3;
 constexpr double ReadingSeconds = 0.8;
 // Taps at the same place with a shorter pause between them belong to one burst: the player doesn't wait for a response.
 constexpr double BurstPauseSeconds = 0.5;
+// Maximum distance between the taps of a burst, unless they hit different widgets. It is 5 mm on a phone.
+constexpr float BurstRadius = 60;
 // Seconds in which everything that has appeared at the place of a burst ignores its taps.
 constexpr double BurstIgnoredSeconds = 2.5;
 // Maximum duration of a tap on a widget with a press handler, which shows information. A longer press only reads.
@@ -233,12 +235,14 @@ void Input::BeginPress(glm::vec2 position, bool canTap) {
 
 void Input::Press(glm::vec2 position, double time) {
     LastTap& last = GetLastTap();
-    const bool isSamePlace = glm::distance(position, last.position) < DragThreshold * 2;
+    const ClickListener* topListener = ListenerAt(position);
+    const int targetId = TargetIdAt(position, topListener);
+    const bool hitsOtherWidget = targetId && (!topListener || topListener->gameObject->Id() != last.widgetId);
+    const bool isSamePlace =
+        glm::distance(position, last.position) < (hitsOtherWidget ? DragThreshold * 2 : BurstRadius);
     const bool continuesBurst = isSamePlace && time - last.time < BurstPauseSeconds;
     if (!continuesBurst) ++s_burstNumber;
-    const ClickListener* topListener = ListenerAt(position);
     if (IsInScrollViewWhere(topListener, &ScrollView::IsMovingFast)) return BeginPress(position, false);
-    const int targetId = TargetIdAt(position, topListener);
     if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.OnScrolledTo(targetId);
     if (isSamePlace) {
         const bool isMeantForLastTarget =

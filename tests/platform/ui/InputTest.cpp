@@ -154,6 +154,13 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     for (; moment < 20 && tap(moment).empty(); moment += 0.3) ignoredMoments.push_back(moment);
     EXPECT_NEAR(moment, 10, 0.2);
     EXPECT_EQ(ignoredMoments.size(), 8u);
+
+    // The finger of an impatient player doesn't stay at one point.
+    EXPECT_THAT(tap(20, {-20, 0}), hits(below));
+    below->SetActive(false);
+    tap(20.3, {-20, 0});
+    below->SetActive(true);
+    for (const double later : {20.6, 21.0, 21.4}) EXPECT_THAT(tap(later, {20, 10}), IsEmpty());
 }
 
 // The player taps just as a window opens by itself.
