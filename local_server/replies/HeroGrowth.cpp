@@ -17,9 +17,16 @@ Hero& FindRequestedHero(const Request& request, const char* key) {
     return request.role->GetHero(request.Int(key));
 }
 
+bool CanRaiseAnySkill(const Request& request) {
+    return std::ranges::any_of(request.role->heroes, [&](const Hero& hero) {
+        const auto canBeRaised = [&](const Skill& skill) { return skill.level > 0 && skill.level < hero.level; };
+        return !HasMaxLevel(request.world, hero) || std::ranges::any_of(hero.skills, canBeRaised);
+    });
+}
+
 }  // namespace
 
-static const DailyTask upgradeSkillTask(TaskKind::UpSkill);
+static const DailyTask upgradeSkillTask(TaskKind::UpSkill, CanRaiseAnySkill);
 
 static const Reply wearEquipment(1113, [](Request& request, Body& body) {
     Hero& hero = FindRequestedHero(request, "fighterID");

@@ -62,6 +62,10 @@ int GainHeroExp(const World& world, const Role& role, Hero& hero, int exp) {
     }
 }
 
+bool HasMaxLevel(const World& world, const Hero& hero) {
+    return world.tables.Find("fighterExpConfig", "level", hero.level).Int("exp_toNextLv") <= 0;
+}
+
 static const Reply allHeroes(1111, [](Request& request, Body& body) {
     body.List(request.role->heroes, [&](const Hero& hero) { WriteHero(body, hero); });
 });

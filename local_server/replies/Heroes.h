@@ -21,5 +21,6 @@ void ResetEquipSlots(const World& world, Hero& hero);
 // Adds experience and raises the hero's level, up to the lord's level. Returns how much the hero has gained: the
 // surplus is lost.
 int GainHeroExp(const World& world, const Role& role, Hero& hero, int exp);
+bool HasMaxLevel(const World& world, const Hero& hero);  // true if no lord's level allows him more experience
 
 }  // namespace local_server

@@ -1,4 +1,5 @@
 // The bag: selling, crafting and using items.
+#include <algorithm>
 #include <limits>
 
 #include "Records.h"
@@ -32,9 +33,15 @@ UsedItems UseItems(const Request& request, UseType type) {
     return UseItems(request, type, "itemId", "itemNum");
 }
 
+bool CanAnyHeroGainExp(const Request& request) {
+    return std::ranges::any_of(request.role->heroes,
+                               [&](const Hero& hero) { return !HasMaxLevel(request.world, hero); });
+}
+
 }  // namespace
 
-static const DailyTask useStaminaItemTask(TaskKind::UseStrengthItem), useExpItemTask(TaskKind::UseExpItem);
+static const DailyTask useStaminaItemTask(TaskKind::UseStrengthItem);
+static const DailyTask useExpItemTask(TaskKind::UseExpItem, CanAnyHeroGainExp);
 
 static const Reply allItems(1112, [](Request& request, Body& body) {
     WriteItems(body, request.role->bag);

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <array>
+
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/ui/AwardObj.h"
@@ -184,15 +187,25 @@ TEST_F(TaskWindowTest, PlayerActionsUpdateTheRedDotOfDailyTasks) {
     EXPECT_EQ(CountRequests(ActionType::DailyTaskInfo), asked);
 }
 
-TEST_F(TaskWindowTest, FeedingIsNoDailyTaskOnceAllBeastsAreComplete) {
-    static constexpr int FeedBeasts = 1191, CompletePhoenix = 15;
-    const auto isOffered = [] { return UserInfo::dailyTaskManager->taskMap().Contains(FeedBeasts); };
+TEST_F(TaskWindowTest, GrowthIsNoDailyTaskOnceAllHeroesAndBeastsAreComplete) {
+    static constexpr int RaiseSkills = 1061, UseExpItems = 1141, FeedBeasts = 1191, CompletePhoenix = 15,
+                         LastLevel = 99;
+    const auto offeredTasks = [] {
+        return std::ranges::count_if(std::array{RaiseSkills, UseExpItems, FeedBeasts},
+                                     [](int id) { return UserInfo::dailyTaskManager->taskMap().Contains(id); });
+    };
     Begin();
-    EXPECT_TRUE(WaitFor(isOffered));
-    server.EditWorld(UserInfo::nickname,
-                     [](local_server::Role& role) { role.beasts.front().typeId = CompletePhoenix; });
+    EXPECT_TRUE(WaitFor([&] { return offeredTasks() == 3; }));
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
+        role.beasts.front().typeId = CompletePhoenix;
+        role.level = LastLevel;
+        for (local_server::Hero& hero : role.heroes) {
+            hero.level = LastLevel;
+            for (local_server::Skill& skill : hero.skills) skill.level = LastLevel;
+        }
+    });
     UserInfo::dailyTaskManager->RefreshAllInfo(nullptr);
-    EXPECT_TRUE(WaitFor([&] { return !isOffered(); }));
+    EXPECT_TRUE(WaitFor([&] { return offeredTasks() == 0; }));
 }
 
 TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
