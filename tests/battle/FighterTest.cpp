@@ -6,6 +6,7 @@
 #include "battle/ui/FighterUI.h"
 #include "battle/ui/MotionProgressBar.h"
 #include "platform/base/Random.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Time.h"
 #include "skills/BaseSkill.h"
 
@@ -279,6 +280,23 @@ TEST_F(FighterBattleTest, FighterStopsExactlyAtHisDestination) {
     view.ActSlowDown(-0.5f);  // a negative speed counts as 0
     view.MoveToPointWithoutCollide({0, 0, 50}, 10);
     EXPECT_EQ(ours->gameObject->Position(), near);
+}
+
+TEST_F(FighterBattleTest, HealthBarStaysAboveAChargingFighter) {
+    const auto* camera = GameObject::CreateWith<Camera>("camera");
+    camera->gameObject->SetPosition({24, 6, 0});
+    camera->gameObject->LookAt({0, 0, 0});
+    ours->gameObject->SetPosition({0, 0, 0});
+    FighterView& view = *ours->view;
+    view.AppearInRing();
+    Frames(1);
+    for (const float destination : {50.0f, -50.0f}) {
+        const float startX = view.hudUI->hpObj->Position().x;
+        view.MoveToPointWithoutCollide({0, 0, destination}, 15);
+        const float x = view.hudUI->hpObj->Position().x;
+        EXPECT_GT(std::abs(x - startX), 5);
+        EXPECT_NEAR(x, camera->ToScreen(view.body.piece->DrawnPosition()).x, 2);
+    }
 }
 
 // Fighters are updated 50 times a second, but must be drawn in steady motion at any frame rate.

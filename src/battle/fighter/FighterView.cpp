@@ -244,7 +244,6 @@ void FighterView::MoveToPoint(const glm::vec3& point, float speed) {
     const float delta = m_owner->isIgnoreTimeScale ? Time::UnscaledDelta() : Time::Delta();
     const float step = speed * delta * motionSpeed * BattleManager::GameSpeed;
     cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
-    UpdateHealthBarPosition();
 }
 
 void FighterView::MoveToTarget(GameObject* target, float speed) {
@@ -262,6 +261,7 @@ void FighterView::MoveToPointWithoutCollide(const glm::vec3& point, float speed)
     cachedTransform->LookAt(point);
     const float step = speed * Time::Delta() * motionSpeed * BattleManager::GameSpeed;
     cachedTransform->SetPosition(StepTowards(cachedTransform->Position(), point, step));
+    UpdateHealthBarPosition();
 }
 
 void FighterView::SetCanCollide(bool value) {
