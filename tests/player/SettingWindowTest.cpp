@@ -114,8 +114,8 @@ TEST_F(SettingWindowTest, ItemShowsItsTooltipWhilePressed) {
     Seconds(1);
     EXPECT_FALSE(Sees("万能魂石"));
 
-    slot->ShowAward(1003, 5);  // currencies have no tooltip
-    EXPECT_EQ(slot->icon->name, "jb");
+    slot->ShowAward(1003, 5);  // currencies have their own seal, but no tooltip
+    EXPECT_EQ(slot->icon->name, "1003");
     Input::Press({0, 0});
     Seconds(0.5f);
     EXPECT_FALSE(Sees("万能魂石"));

@@ -8,7 +8,7 @@ GameObject* PageIndicator::BuildArrow(Layout& ui, glm::vec2 position, const char
         ui.Stack(64, 64, [&] {
             button = ui.Here();
             button->name = name;
-            ClickListener::Of(button)->shrinksWhenPressed = true;
+            ClickListener::Of(button)->isButton = true;
             ui.Piece(64)->text = " ";
             ui.Sprite(38, 38, arrow);
         });

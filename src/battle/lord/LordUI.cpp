@@ -143,7 +143,7 @@ static const Template<LordUI> lordUI("Prefabs/UI/LordUI", [](LordUI& view, Layou
             ui.Glow(view.inTransformEffect, true)->enabled = true;
             view.transformBtn = ui.Add<Medal>(PortraitSize + 8, PortraitSize + 8);
             ui.Name("transformBtn");
-            ClickListener::Of(view.transformBtn->gameObject)->shrinksWhenPressed = true;
+            ClickListener::Of(view.transformBtn->gameObject)->isButton = true;
             ui.Glow(view.transformBtn->gameObject, true)->enabled = true;
             ui.InFrontOf(view.transformBtn->gameObject, 0, -52,
                          [&] { ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text("化身", 18, Ink::Light); }); });

@@ -4,7 +4,7 @@ MenuSlip* MenuSlip::Make(Layout& ui, std::string_view name, std::string_view cap
     constexpr size_t TwoCharacterBytes = 6;  // size in bytes; longer names get a smaller font
     auto* menuButton = ui.Add<MenuSlip>(58, 86);
     menuButton->gameObject->name = name;
-    ClickListener::Of(menuButton->gameObject)->shrinksWhenPressed = true;
+    ClickListener::Of(menuButton->gameObject)->isButton = true;
     ui.InFrontOf(menuButton->gameObject, 0, 0,
                  [&] { ui.VerticalText(caption, caption.size() > TwoCharacterBytes ? 24 : 32); });
     return menuButton;

@@ -130,7 +130,7 @@ static const Template<BattleChooseWindow> battleChooseWindow(
                         window.chapterAwardObj = ui.Here();
                         window.chapterAwardObj->name = "chapterAward";
                         window.awardBtn = window.chapterAwardObj;
-                        ClickListener::Of(window.awardBtn)->shrinksWhenPressed = true;
+                        ClickListener::Of(window.awardBtn)->isButton = true;
                         window.awardGlow = ui.Glow(ui.Here());
                         ui.At(-224, 8, [&] { window.awardIcon = ui.Add<RewardChest>(78, 64); });
                         ui.At(44, 13, [&] {

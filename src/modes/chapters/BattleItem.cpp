@@ -33,7 +33,7 @@ BattleItem* BattleItem::Build(Layout& ui, glm::vec2 position) {
     BattleItem* item = nullptr;
     ui.At(position.x, position.y, [&] {
         ui.Stack(Width, 96, [&] {
-            ClickListener::Of(ui.Here())->shrinksWhenPressed = true;
+            ClickListener::Of(ui.Here())->isButton = true;
             item = ui.Here()->Add<BattleItem>();
             item->gate = ui.Add<Gate>(Width, 80);
             ui.At(32, 32, [&] { item->flag = ui.Flag("", 74); });

@@ -123,7 +123,7 @@ TroopArrowBtn* TroopArrowBtn::Make(Layout& ui) {
     TroopArrowBtn* button = nullptr;
     ui.At(TroopRow::CenterToRiver - RiverToFirstSlot + ButtonToFirstSlot, 0,
           [&] { button = ui.Add<TroopArrowBtn>(2 * Radius, 2 * Radius); });
-    ClickListener::Of(button->gameObject)->shrinksWhenPressed = true;
+    ClickListener::Of(button->gameObject)->isButton = true;
     return button;
 }
 

@@ -9,9 +9,9 @@
 // blocks taps.
 class ClickListener : public Component {
 public:
-    bool enabled = true;              // if false, it still blocks taps but calls no handler
-    bool shrinksWhenPressed = false;  // scales the object down slightly while pressed
-    std::string sound = "button";     // played on a click if there is a handler; may be empty
+    bool enabled = true;           // if false, it still blocks taps but calls no handler
+    bool isButton = false;         // reacts to presses even without a handler; tests check that nothing covers it
+    std::string sound = "button";  // played on a click if there is a handler; may be empty
 
     Handler<GameObject*> clickHandler;            // set by OnClick
     HandlerList<GameObject*> addedClickHandlers;  // added by AddClick; called after clickHandler

@@ -413,7 +413,7 @@ GameObject* Layout::Button(std::string_view text, float width, float height, Sty
         button->label->text = text;
         if (width == 0) button->arrangement->requestedSize.x = button->label->TextSize().x + 40;
     });
-    ClickListener::Of(object)->shrinksWhenPressed = true;
+    ClickListener::Of(object)->isButton = true;
     return object;
 }
 
@@ -430,14 +430,14 @@ GameObject* Layout::SealButton(std::string_view character, std::string_view capt
         if (!caption.empty()) Text(caption, 18);
     });
     object->name = "Button";
-    ClickListener::Of(object)->shrinksWhenPressed = true;
+    ClickListener::Of(object)->isButton = true;
     return object;
 }
 
 GameObject* Layout::SpriteButton(float width, float height, std::string_view name) {
     GameObject* object = Sprite(width, height, name)->gameObject;
     object->name = "Button";
-    ClickListener::Of(object)->shrinksWhenPressed = true;
+    ClickListener::Of(object)->isButton = true;
     return object;
 }
 
@@ -456,7 +456,7 @@ GameObject* Layout::CloseButton(float size) {
         ::Label* label = NewLabel(20, Theme::Text);
         label->text = text;
     });
-    ClickListener::Of(tab->gameObject)->shrinksWhenPressed = true;
+    ClickListener::Of(tab->gameObject)->isButton = true;
     return tab;
 }
 

@@ -76,8 +76,7 @@ void ApplyTransform(const GameObject& object, Ui::VisibleWidget& inherited) {
 // that fill the screen don't, since gaps would appear at its edges.
 float PressedScale(const ClickListener& listener) {
     constexpr float ButtonScale = 0.95f, MaxShrinkage = 14;
-    const bool reactsToTaps =
-        listener.shrinksWhenPressed || listener.clickHandler || !listener.addedClickHandlers.Empty();
+    const bool reactsToTaps = listener.isButton || listener.clickHandler || !listener.addedClickHandlers.Empty();
     const auto* widget = listener.gameObject->Get<Widget>();
     if (!reactsToTaps || !widget) return 1;
     const float length = std::max(widget->size.x, widget->size.y);

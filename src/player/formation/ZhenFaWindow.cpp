@@ -245,7 +245,7 @@ static const Template<ZhenFaWindow> zhenFaWindow("Prefabs/UI/ZhenFaWindow", [](Z
             ui.Row({.width = 488, .gap = 18}, [&] {
                 window.ChooseSlotFighterIcon = ui.Piece(104);
                 window.ChooseSlotFighterIcon->gameObject->name = "ChooseSlotFighterIcon";
-                ClickListener::Of(window.ChooseSlotFighterIcon->gameObject)->shrinksWhenPressed = true;
+                ClickListener::Of(window.ChooseSlotFighterIcon->gameObject)->isButton = true;
                 ui.Column({.gap = 6, .fill = true}, [&] {
                     window.ChooseSlotNameLb = ui.Label(26);
                     window.ChooseSlotAddAttrLb = ui.Label(22);

@@ -121,7 +121,7 @@ void AddGardenArea(GangSceneManager& manager, Layout& ui, const GardenArea& area
         area->gameObject->name = areaConfig.name;
         if (areaConfig.draw) area->paint = areaConfig.draw;
         auto* clickListener = ClickListener::Of(area->gameObject);
-        clickListener->shrinksWhenPressed = areaConfig.opensWindow;
+        clickListener->isButton = areaConfig.opensWindow;
         if (!areaConfig.opensWindow) clickListener->sound.clear();
         manager.tapAreas.push_back(area->gameObject);
         if (!areaConfig.signText) return;

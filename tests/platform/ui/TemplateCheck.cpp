@@ -82,8 +82,7 @@ std::vector<std::string> FindLayoutFaults(GameObject* object) {
             faults.push_back("too small: " + Ui::PathOf(widgetObject, object) + " \"" + verticalText->text + "\"");
         const auto* label = dynamic_cast<const Label*>(visible.widget);
         const auto* listener = widgetObject->Get<ClickListener>();
-        const bool isButton =
-            !label && widgetObject->Get<Widget>() == visible.widget && listener && listener->shrinksWhenPressed;
+        const bool isButton = !label && widgetObject->Get<Widget>() == visible.widget && listener && listener->isButton;
         if (!label && !isButton) continue;
         CheckedWidget checked{widgetObject, label, {}, {}, DescribePath(widgetObject, object)};
         if (label && (label->size.x <= 0 || label->size.y <= 0)) continue;  // a label without a size fits its text
