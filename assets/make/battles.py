@@ -111,7 +111,7 @@ def chapter_battles(chapter, plan):
 # By difficulty: required lord level, level of the troops, level and stars of their leader. Bosses are balanced so that
 # a lord wins about two of three fights from the required level until five levels later. The easiest battles
 # require the level at which their buildings are unlocked, so that they can be fought at once.
-WEAPON_LEVELS = [(7, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 61, 66, 5)]
+WEAPON_LEVELS = [(7, 7, 8, 2), (18, 19, 20, 3), (28, 32, 33, 3), (40, 47, 49, 4), (52, 58, 65, 5)]
 BOSS_LEVELS = [(9, 8, 10, 3), (22, 42, 51, 4), (32, 54, 74, 5), (44, 62, 89, 5), (56, 72, 96, 5)]
 
 
