@@ -160,7 +160,7 @@ TEST_F(BeastWindows, LostFeedingReplyKeepsTheFeedingPageOpen) {
     server.BreakNextReply(ActionType::BeastUpStage);
     EXPECT_TRUE(Tap("FeedBeastBtn"));
     ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(301) < 50; }));
-    TapRepeatedly("FeedBeastBtn", 3);
+    TapRepeatedly("FeedBeastBtn", 5);
     SavePicture("beast fed after a lost reply");
     EXPECT_TRUE(Detail().stageUpWindow->IsShown());
     EXPECT_FALSE(Detail().lvUpWindow->IsShown());
