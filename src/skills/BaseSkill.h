@@ -226,7 +226,8 @@ protected:
     EffectController* ShowEffect(const std::string& name, GameObject* point, Action onAct = {});
     EffectController* ShowEffect(const std::string& name, const glm::vec3& position, Action onAct = {},
                                  const glm::quat& rotation = glm::quat(1, 0, 0, 0));
-    // Shows the main effect at the caster as soon as a fight runs: before the first one, nobody is on the screen yet.
+    // Shows the main effect at the caster as soon as a fight runs: before the first one, the fighters are outside the
+    // screen.
     void ShowMainOnceFighting();
     void StopEffect(EffectController* effect);                     // ignores null and effects that have ended
     EffectController* KeepWhileCasting(EffectController* effect);  // stops the effect at the end of the cast

@@ -35,7 +35,7 @@ public:
     void Show(const FighterConfig* fighterInfo);  // fighterInfo is the hero to summon
     void UpdateDisplay() override;
     void Hide() override;
-    void OnLeaveMainCity() override;  // keeps the hero to whom the player returns after a battle
+    void OnLeaveMainCity() override;  // keeps the shown hero, so that the city can reopen this window after a battle
 
     void OnSummonResult(BaseResponse* response);  // reply of the second protocol, which no server supports yet
 

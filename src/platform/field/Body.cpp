@@ -67,11 +67,14 @@ const std::vector<BodyRoot*>& BodyRoot::All() {
     return ActiveBodies();
 }
 
+bool BodyRoot::IsPartOfAnother() const {
+    const GameObject* parent = gameObject->Parent();
+    return parent && parent->FindInAncestors<BodyRoot>();
+}
+
 void BodyRoot::UpdateList() {
     std::erase(ActiveBodies(), this);
-    const GameObject* parent = gameObject->Parent();
-    const bool isPartOfAnother = parent && parent->FindInAncestors<BodyRoot>();
-    if (IsActive() && !isPartOfAnother && !gameObject->FindInAncestors<Widget>()) ActiveBodies().push_back(this);
+    if (IsActive() && !IsPartOfAnother() && !gameObject->FindInAncestors<Widget>()) ActiveBodies().push_back(this);
 }
 
 void BodyRoot::OnDisable() {
@@ -238,7 +241,7 @@ void BodyRoot::OnAnimate() {
         m_entranceOffset = OffsetToScreenSide();  // follows the camera and the screen's size
     }
     UpdateLunge();
-    if (!gameObject->Parent() || !gameObject->Parent()->FindInAncestors<BodyRoot>()) UpdatePieces();
+    if (!IsPartOfAnother()) UpdatePieces();
     // The picking collider follows the drawn position.
     const glm::vec3 pieceCenter(0, body.piece->size / 2 * body.piece->gameObject->Scale().y, 0);
     body.picking->center = gameObject->ToLocal(body.piece->DrawnPosition() + pieceCenter);

@@ -98,6 +98,7 @@ private:
     }  // stores the position before the fighter moves
     void OnFrame() override;
     void OnAnimate() override;
+    bool IsPartOfAnother() const;  // true for the horse and the beast of a lord
     void UpdateList();
     void UpdateLunge();
     glm::vec3 LungeOffset() const;

@@ -6,12 +6,7 @@
 #include "platform/field/Body.h"
 
 EffectPlace::Anchor EffectPlace::FindAnchor(GameObject* point) const {
-    Anchor anchor{.point = point};
-    for (const GameObject* object = point; object; object = object->Parent()) {
-        auto* place = object->Get<DrawnPlace>();
-        if (place && place != this) anchor.place = place;
-    }
-    return anchor;
+    return {.point = point, .place = FindOutermost(point, this)};
 }
 
 glm::vec3 EffectPlace::Anchor::DrawOffset() const {

@@ -22,7 +22,7 @@ const std::vector<Renderer*>& Renderer::All() {
 
 void Renderer::OnEnable() {
     ActiveRenderers().push_back(this);
-    FindPlace();
+    m_place = DrawnPlace::FindOutermost(gameObject);
 }
 
 void Renderer::OnDisable() {
@@ -36,10 +36,13 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
     }
 }
 
-void Renderer::FindPlace() {
-    m_place = nullptr;
-    for (const GameObject* object = gameObject; object; object = object->Parent())
-        if (const auto* place = object->Get<DrawnPlace>()) m_place = place;
+DrawnPlace* DrawnPlace::FindOutermost(const GameObject* object, const DrawnPlace* ignored) {
+    DrawnPlace* outermost = nullptr;
+    for (; object; object = object->Parent()) {
+        auto* place = object->Get<DrawnPlace>();
+        if (place && place != ignored) outermost = place;
+    }
+    return outermost;
 }
 
 glm::vec3 Renderer::DrawOffset() const {

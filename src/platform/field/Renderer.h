@@ -41,6 +41,9 @@ public:
     virtual glm::vec3 ToDrawnDirection(const glm::vec3& direction) const { return direction; }
     // The visible piece of the body to which the renderers are attached, or null.
     virtual const Piece* AttachedPiece() const { return nullptr; }
+
+    // The outermost place among the object and its ancestors, or null.
+    static DrawnPlace* FindOutermost(const GameObject* object, const DrawnPlace* ignored = nullptr);
 };
 
 // Base of everything visible in a scene. Renderers that are descendants of a widget are drawn with the
@@ -68,15 +71,13 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void OnParentChange() override { FindPlace(); }
+    void OnParentChange() override { m_place = DrawnPlace::FindOutermost(gameObject); }
 
 protected:
     Color Tinted(Color color) const;  // applies the colour of the first material and the fog
     const DrawnPlace* Place() const { return m_place; }
 
 private:
-    void FindPlace();
-
     const DrawnPlace* m_place = nullptr;  // the outermost one above this renderer, or null
     std::vector<Material> m_materials{Material{.name = "ink (Instance)"}};
     float m_fogStrength = 0;  // strength of the fog, 0 to 1

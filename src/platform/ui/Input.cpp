@@ -59,7 +59,7 @@ struct LastTap {
 
     int targetId = 0;  // id of the tapped object, in the interface or the scene
     glm::vec2 position{-1e6f};
-    double time = LongAgo;              // of the last tap at this position, even if it was ignored
+    double time = LongAgo;              // time of the last tap at this position, even if it was ignored
     int widgetId = 0;                   // id of the widget that is now at this position
     double widgetAppearedAt = LongAgo;  // time at which it appeared or came back
 
