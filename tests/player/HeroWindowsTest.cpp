@@ -241,9 +241,15 @@ TEST_F(HeroWindows, SkillUpgradeCostsGoldAndASkillPoint) {
     Seconds(0.2f);
     SavePicture("skill raised");
 
+    // The upgrade costs 10000 gold, which the player doesn't have. He is only told so if his hero's level allows it.
     hero->skillMap.Find(SkillSlotType::SpecialSkill)->get()->level = 20;
+    hero->level = 20;
     EXPECT_TRUE(Tap("UpSkillBtn1"));
-    EXPECT_TRUE(WaitFor("金币"));  // the upgrade costs 10000 gold, which the player doesn't have
+    EXPECT_TRUE(WaitFor("技能等级不能超过武将等级"));
+    EXPECT_FALSE(Sees("金币"));
+    hero->level = 21;
+    EXPECT_TRUE(Tap("UpSkillBtn1"));
+    EXPECT_TRUE(WaitFor("金币"));
     UserInfo::SetGoldNum(1000000);
     UserInfo::UpdateSkillPoint(0, 100, UserInfo::recordUpdateSkillTime);
     Frames(2);

@@ -15,6 +15,7 @@
 #include "platform/base/Format.h"
 #include "player/FighterInfo.h"
 #include "player/Funds.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "player/items/SkillToolTip.h"
 
@@ -60,10 +61,16 @@ void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, Skill
     lockObj->SetActive(isLocked);
     unLockObj->SetActive(!isLocked && !isLastLevel);
     if (isLocked) return;
+    upSprite->SetReady(UpgradeRequirements().AreMet());
     const int cost = GameFormula::GetSkillUpCost(m_info->level);
-    const bool isEnough = UserInfo::EnoughGold(cost);
-    upSprite->SetReady(isEnough && m_info->level < owner->level);
-    goldLb->ShowPrice(IconData::GoldIcon, cost, isEnough);
+    goldLb->ShowPrice(IconData::GoldIcon, cost, UserInfo::EnoughGold(cost));
+}
+
+Requirements FighterSkillInfoItem::UpgradeRequirements() const {
+    return Requirements()
+        .Rule(m_info->level < m_owner->level, TextManger::SkillLvBeyondFighterLv)
+        .Funds(CurrencyType::Gold, GameFormula::GetSkillUpCost(m_info->level))
+        .Purchase(UserInfo::skillPoint() > 0, TextManger::NotEnougSkillPoint);
 }
 
 std::string FighterSkillInfoItem::GetToolTipString() const {
@@ -77,15 +84,8 @@ void FighterSkillInfoItem::OnPressInfo(GameObject*, bool press) {
 }
 
 void FighterSkillInfoItem::OnUpBtn(GameObject*) {
-    if (!m_info || m_info->IsLock()) return;
-    if (!CheckFunds(CurrencyType::Gold, GameFormula::GetSkillUpCost(m_info->level))) return;
-    if (UserInfo::skillPoint() <= 0) {
-        SimpleTip::ShowTip(TextManger::NotEnougSkillPoint);
-    } else if (m_info->level >= m_owner->level) {
-        SimpleTip::ShowTip(TextManger::SkillLvBeyondFighterLv);
-    } else {
-        m_owner->SendUpSkillReq(m_info->slotType, {this, [this, skill = m_info] { OnUpSkill(*skill); }});
-    }
+    if (!m_info || m_info->IsLock() || !UpgradeRequirements().Check()) return;
+    m_owner->SendUpSkillReq(m_info->slotType, {this, [this, skill = m_info] { OnUpSkill(*skill); }});
 }
 
 void FighterSkillInfoItem::OnUpSkill(const SkillInfo& skill) {

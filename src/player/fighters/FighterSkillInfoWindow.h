@@ -4,6 +4,7 @@
 
 class BaseEventBody;
 class FighterInfo;
+class Requirements;
 
 // One skill of a hero, with the price of its next level or its unlock condition.
 class FighterSkillInfoItem : public Component {
@@ -30,6 +31,7 @@ private:
     void OnUpBtn(GameObject*);
     void OnUpSkill(const SkillInfo& skill);
     std::string GetToolTipString() const;
+    Requirements UpgradeRequirements() const;
 
     std::shared_ptr<SkillInfo> m_info;
     std::shared_ptr<FighterInfo> m_owner;
