@@ -61,7 +61,8 @@ struct Server::Implementation {
     void OnLoginCheck(const httplib::Request& request, httplib::Response& response);
     void OnResource(const httplib::Request& request, httplib::Response& response);
     void HandleMessage(const Message& message, Body& body);
-    InjectedFault TakeInjectedFault(std::unique_lock<std::mutex>& lock, const Target& target);
+    InjectedFault TakeInjectedFault(const Target& target);
+    void Delay(std::unique_lock<std::mutex>& lock, double seconds);
 
     // The default backlog of httplib is five connections. The client opens more at once when it enters the city, and a
     // refused connection is only tried again a second later.
@@ -128,17 +129,22 @@ Server::Implementation::~Implementation() {
     listenerThread.join();
 }
 
-// Returns the fault that a test has injected for this request, after waiting for its delay.
-InjectedFault Server::Implementation::TakeInjectedFault(std::unique_lock<std::mutex>& lock, const Target& target) {
+// Returns the fault that a test has injected for this request.
+InjectedFault Server::Implementation::TakeInjectedFault(const Target& target) {
     auto targetFaults = pendingFaults.find(target);
     if (targetFaults == pendingFaults.end() || targetFaults->second.empty()) return {};
     InjectedFault fault = targetFaults->second.front();
     targetFaults->second.pop_front();
-    if (fault.delaySeconds == 0) return fault;
-    const auto replyTimeEntry = delayedReplyTimes.insert(delayClockSeconds + fault.delaySeconds);
+    return fault;
+}
+
+// Delays a reply that has been written already. Other requests are handled meanwhile, so it may be outdated when it
+// arrives.
+void Server::Implementation::Delay(std::unique_lock<std::mutex>& lock, double seconds) {
+    if (seconds == 0) return;
+    const auto replyTimeEntry = delayedReplyTimes.insert(delayClockSeconds + seconds);
     delayClockAdvanced.wait(lock, [&] { return isStopped || delayClockSeconds >= *replyTimeEntry; });
     delayedReplyTimes.erase(replyTimeEntry);
-    return fault;
 }
 
 void Server::Implementation::OnAction(const httplib::Request& request, httplib::Response& response) {
@@ -150,14 +156,16 @@ void Server::Implementation::OnAction(const httplib::Request& request, httplib::
     try {
         message = ReadMessage(request.body);
         receivedRequests.push_back({message.actionId, message.parameters});
-        fault = TakeInjectedFault(lock, message.actionId);
+        fault = TakeInjectedFault(message.actionId);
         if (fault.refusal) throw *fault.refusal;
         HandleMessage(message, body);
     } catch (const Refusal& refusal) {
         result = refusal;
         body = {};
     }
-    SendResponse(response, WriteReply(message, result.status, result.text, FormatTime(world.Now()), body), fault);
+    const std::string reply = WriteReply(message, result.status, result.text, FormatTime(world.Now()), body);
+    Delay(lock, fault.delaySeconds);
+    SendResponse(response, reply, fault);
 }
 
 void Server::Implementation::HandleMessage(const Message& message, Body& body) {
@@ -195,7 +203,8 @@ void Server::Implementation::HandleMessage(const Message& message, Body& body) {
 
 void Server::Implementation::OnLoginCheck(const httplib::Request& request, httplib::Response& response) {
     std::unique_lock lock(mutex);
-    InjectedFault fault = TakeInjectedFault(lock, LoginCheck);
+    const InjectedFault fault = TakeInjectedFault(LoginCheck);
+    Delay(lock, fault.delaySeconds);
     try {
         if (fault.refusal) throw *fault.refusal;
         SendResponse(response, CheckChannelLogin(world, request.target), fault);
@@ -209,7 +218,8 @@ void Server::Implementation::OnResource(const httplib::Request& request, httplib
     std::unique_lock lock(mutex);
     std::string path = request.matches[1];
     requestedFiles.push_back(path);
-    InjectedFault fault = TakeInjectedFault(lock, path);
+    const InjectedFault fault = TakeInjectedFault(path);
+    Delay(lock, fault.delaySeconds);
     const std::string* file = resources.Find(path);
     if (file && !fault.refusal) return SendResponse(response, *file, fault);
     response.status = fault.refusal ? fault.refusal->status : 404;

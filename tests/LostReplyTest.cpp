@@ -156,43 +156,37 @@ TEST_F(LostReplyTest, CommandIsNotSentAgainWhileItsReplyIsPending) {
 
 TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
     BeginAsConqueror();
-    const struct {
-        ActionType action;
-        ActionParam param;
-    } delayedRequests[] = {{ActionType::SellItem, ActionParam().Short("typeId", 331).Int("sellNum", 1)},
-                           {ActionType::VipInfo}};
-    for (const auto& [action, param] : delayedRequests) {
-        const int id = static_cast<int>(action), asked = CountRequests(action);
-        SCOPED_TRACE(id);
-        server.DelayNextReply(id, 0.2);
-        Net::Send(action, nullptr, param);
-        ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == asked + 1; }));
-        Net::Send(ActionType::GoldExchangeStart);
-        ASSERT_TRUE(WaitUntilReloaded());
-        server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
-            EXPECT_EQ(role.ItemCount(1000), UserInfo::goldNum());
-            EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
-        });
-    }
+    server.DelayNextReply(ActionType::SellItem, 0.2);
+    Net::Send(ActionType::SellItem, nullptr, ActionParam().Short("typeId", 331).Int("sellNum", 1));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::SellItem) == 1; }));
+    Net::Send(ActionType::GoldExchangeStart);
+    ASSERT_TRUE(WaitUntilReloaded());
+    server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
+        EXPECT_EQ(role.ItemCount(1000), UserInfo::goldNum());
+        EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
+    });
 }
 
 // A reload of the whole state would block taps, although the player hasn't asked for anything.
-TEST_F(LostReplyTest, LateRepliesToBackgroundRequestsDoNotReloadTheWholeState) {
+TEST_F(LostReplyTest, LateRepliesToQueriesAreRequestedAgainWithoutReloadingTheWholeState) {
     BeginAsConqueror();
     const int reloadCount = CountRequests(ActionType::AllFighterInfo);
     for (const ActionType action :
          {ActionType::GetStrengthInfo, ActionType::MailInfo, ActionType::ActivityList, ActionType::HasOtherPlayerApplyU,
-          ActionType::MineBattleMail, ActionType::MineRewardMail, ActionType::ShenMiShopInfo}) {
+          ActionType::MineBattleMail, ActionType::MineRewardMail, ActionType::ShenMiShopInfo, ActionType::DailyTaskInfo,
+          ActionType::QunXiongUpdateAllInfo, ActionType::ChestInfo, ActionType::VipInfo}) {
         SCOPED_TRACE(static_cast<int>(action));
         const int requestCount = CountRequests(action);
+        int replyCount = 0;
         server.DelayNextReply(action, 0.2);
-        Net::Send(action, nullptr, {}, false);
+        Net::Send(action, {UserInfo::Session(), [&](ActionResult*) { ++replyCount; }}, {}, false);
         ASSERT_TRUE(WaitFor([&] { return CountRequests(action) == requestCount + 1; }));
-        Net::Send(ActionType::ZhenFa_RefreshSlot, nullptr, ActionParam().Int("slotIndex", 1));
-        const bool isRepeated = action != ActionType::ShenMiShopInfo;
-        EXPECT_TRUE(WaitFor(
-            [&] { return server.DelayedReplyCount() == 0 && CountRequests(action) == requestCount + 1 + isRepeated; }));
-        Frames(3);
+        Net::Send(ActionType::GoldExchangeStart);
+        EXPECT_TRUE(WaitFor([&] { return replyCount == 1; }));
+        EXPECT_GT(CountRequests(action), requestCount + 1);
+        server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
+            EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
+        });
     }
     EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), reloadCount);
 }

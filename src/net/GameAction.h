@@ -43,12 +43,10 @@ public:
     std::string Send(const ActionParam& actionParam);  // returns the request body; call NetWriter::resetData afterwards
     bool TryDecodePackage(NetReader& replyReader);     // false if the reply can't be decoded
     bool TryApply();
-    // Called after Apply if the reply to a newer command has already arrived. Returns false if the player's whole state
-    // must be reloaded therefore.
-    bool HandleStaleReply() const {
-        if (m_onStaleReply) m_onStaleReply();
-        return m_onStaleReply != nullptr;
-    }
+    // Whether the request is simply sent again if its reply may be older than the player's state. By default, that is a
+    // query without fields: one with fields could overwrite what the player has saved since.
+    virtual bool IsRepeatable() const { return Kind == Query && Fields.find('&', 1) == std::string::npos; }
+    bool AcceptsStaleReply() const { return m_acceptsStaleReply; }  // known after Apply
     ActionResult* GetResponseData() { return actionResult ? &*actionResult : nullptr; }
     void OnCallback(ActionResult* result);
 
@@ -64,12 +62,7 @@ protected:
     // Updates the player's state from the reply. Called before the callback, and not after a log-out.
     virtual void Apply() { AcceptStaleReply(); }
     // For use in Apply: the reply is valid even if newer replies have changed the state already.
-    void AcceptStaleReply() {
-        RepeatIfStale([] {});
-    }
-    // For use in Apply: the function repeats this request if newer replies have changed the state already. Taps aren't
-    // blocked meanwhile, unlike during a reload of the whole state.
-    void RepeatIfStale(std::function<void()> repeat) { m_onStaleReply = std::move(repeat); }
+    void AcceptStaleReply() { m_acceptsStaleReply = true; }
 
     // Write a field of the request: the value that the caller passed under this key.
     void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
@@ -124,7 +117,7 @@ private:
     void RecordDecodeError(const std::string& position);
     void CheckWholeBodyRead();
 
-    std::function<void()> m_onStaleReply;
+    bool m_acceptsStaleReply = false;
     ActionResult* m_decodeTarget = nullptr;  // where the Read functions store their values
     std::string m_lastFieldKey;              // key of the last field that was read
     int m_valueCountAtLastField = 0;         // number of values read when m_lastFieldKey was complete

@@ -36,6 +36,7 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     const auto package = std::make_shared<NetPackage>();
     package->onFailed = std::move(onFailed);
     package->Player = UserInfo::Session();
+    package->Param = actionParam;
     package->Action = ActionFactory::Create(id);
     if (!package->Action) {
         package->onFailed();
@@ -119,18 +120,29 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
         OnRequestRefused(package);
 }
 
+// Sends a request again, with its callbacks.
+static void Repeat(NetPackage& package) {
+    GameAction& action = *package.Action;
+    Net::Send(static_cast<ActionType>(action.ActionId), std::move(action.Callback.front()), package.Param,
+              package.ShowsLoadingMask, std::move(package.onFailed));
+}
+
 void Net::OnRespond(NetPackage& package) {
     GameAction& action = *package.Action;
     ReadServerTime(package.Reader.StrTime());
+    const bool mayBeStale = action.MsgId < m_oldestValidMessageCounter;
+    if (mayBeStale && action.IsRepeatable()) return Repeat(package);
+    const int nextMessageCounter = NetWriter::MsgId();  // read before Apply, whose requests get up-to-date replies
     const bool isAccepted = !CommonCallback || CommonCallback(package.Reader);
     if (!isAccepted || !action.TryDecodePackage(package.Reader) || !action.TryApply()) {
         Log::Line("Decode package fail.");
         return OnUndecodableReply(package);
     }
-    // A late reply to an older request has overwritten newer state, so the state must be reloaded.
-    if (action.MsgId < m_oldestValidMessageCounter && !action.HandleStaleReply()) MarkOutOfSync();
+    // A late reply may have overwritten newer state, so the state must be reloaded.
+    if (mayBeStale && !action.AcceptsStaleReply()) MarkOutOfSync();
     if (action.Kind == Command) {
-        m_oldestValidMessageCounter = std::max(m_oldestValidMessageCounter, action.MsgId);
+        // The server may have answered the other pending requests before this one.
+        m_oldestValidMessageCounter = std::max(m_oldestValidMessageCounter, nextMessageCounter);
         CommandApplied.Call();
     }
     action.OnCallback(action.GetResponseData());

@@ -8,6 +8,7 @@
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/NotifyManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/ui/TipPool.h"
 #include "city/activities/ActivityManager.h"
 #include "city/chests/ChestManager.h"
@@ -396,10 +397,11 @@ void UserInfo::UpdateBattlBuyInfo(int typeId, int leftBuyCnt, int nextBuyCost) {
     record->UpdateBuyCost(nextBuyCost);
 }
 
-// Reloads the battle records, since a higher VIP level allows more resets of battles per day.
+// A higher VIP level raises daily limits: how often stamina and attempts for chapter battles can be bought.
 void UserInfo::OnVipLvUp() {
     constexpr bool ShowLoading = false;
-    Net::Send(ActionType::PveBattleRecord, nullptr, {}, ShowLoading);
+    for (const ActionType action : {ActionType::AllItemAndStrengthInfo, ActionType::PveBattleRecord})
+        Net::Send(action, nullptr, {}, ShowLoading, {PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale});
 }
 
 std::shared_ptr<ChapterInfo> UserInfo::GetChapterInfo(int chapterId) {

@@ -10,6 +10,7 @@
 #include "city/MainCityManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/texts/TextConfig.h"
+#include "login/ads/AdHelper.h"
 #include "login/ads/AdManager.h"
 #include "platform/base/Format.h"
 #include "player/LordInfo.h"
@@ -121,7 +122,10 @@ void UserInfoUI::ClickOnStrength(GameObject*) {
         SimpleTip::ShowTip(TextManger::NoBuyCount);
         return;
     }
-    if (adLeft > 0) {
+    // A video is free, so stamina is only sold while the ad SDK has none.
+    const bool canBuy =
+        strength.leftBuyCnt > 0 && UserInfo::EnoughCurrency(strength.buyCurrencyType, strength.buyCurrencyNum);
+    if (adLeft > 0 && !(canBuy && AdHelper::HasNoVideos())) {
         TipOption::Ask(Format("观看广告后可获得体力{0},今日剩余观看次数:{1},每天0点重置次数", BuyStrengthNum, adLeft),
                        [] { AdManager::Instance()->StartWatchAd(AdManager::AddStrengthAdID); });
         return;

@@ -220,6 +220,9 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     ASSERT_TRUE(WaitFor("每日点卯"));
     EXPECT_THAT(Tasks(list), ElementsAre(1021, 1131, 1011));
     const int passes = UserInfo::GetItemNum(313);
+    // This reply is written before the claim and arrives afterwards: it must not offer the reward again.
+    server.DelayNextReply(ActionType::DailyTaskInfo, 10);
+    UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
     EXPECT_TRUE(Tap("每日补给"));
     EXPECT_TRUE(WaitFor("完成任务:每日补给"));
     EXPECT_EQ(UserInfo::GetItemNum(313), passes + 1);
@@ -228,11 +231,9 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     EXPECT_EQ(Tasks(list)[0], 1131);
     SavePicture("daily tasks");
 
-    // A late reply from before the claim offers the reward again, so the tasks are fetched once more.
-    UserInfo::dailyTaskManager->ApplyTasks(
-        {{.typeId = 1021, .curValue = 1}, {.typeId = 1131, .curValue = 1}, {.typeId = 1011}});
-    EXPECT_EQ(Tasks(list)[0], 1021);
-    EXPECT_TRUE(WaitFor([&] { return Tasks(list)[0] == 1131; }));
+    ASSERT_GT(server.DelayedReplyCount(), 0);
+    Seconds(10);
+    EXPECT_EQ(Tasks(list)[0], 1131);
 
     // The client counts skill upgrades for a daily task at once, but only until the task is completed.
     const auto& skills = **UserInfo::dailyTaskManager->taskMap().Find(1061);

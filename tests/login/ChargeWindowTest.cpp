@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/ui/NetLoadingMask.h"
 #include "city/City.h"
 #include "login/ads/UIAdTaskWindow.h"
 #include "login/channel/ISdk.h"
@@ -109,6 +110,14 @@ TEST_F(ChargeWindowTest, RewardedVideosUnlockOneAfterTheOther) {
     EXPECT_TRUE(Tap("收下"));
     Seconds(0.5f);
     SavePicture("videos watched");
+
+    // Taps stay blocked after the video until the reward has arrived.
+    server.DelayNextReply(ActionType::GetAdTaskAdReward, 0.5);
+    EXPECT_TRUE(Tap("观看广告"));
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::GetAdTaskAdReward) == 2; }));
+    Seconds(0.3f);
+    EXPECT_TRUE(FindComponent<NetLoadingMask>()->clickShelter->IsActive());
+    EXPECT_TRUE(Tap("收下"));
 
     VideoAdsStandIn::Instance().reportsEnd = false;  // the video never reports its end
     EXPECT_TRUE(Tap("观看广告"));

@@ -1,11 +1,14 @@
 #include <algorithm>
 
+#include "app/PlayerStateLoader.h"
+#include "city/lottery/LotteryAward.h"
 #include "login/LoginFixture.h"
 #include "login/ads/AdInfo.h"
 #include "login/ads/AdManager.h"
 #include "login/channel/QuickSdkMgr.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/PayCheckMono.h"
+#include "net/Net.h"
 #include "platform/services/ChannelSdkStandIn.h"
 #include "platform/services/VideoAdsStandIn.h"
 #include "player/StrengthInfo.h"
@@ -64,6 +67,64 @@ TEST_F(PaymentTest, FirstPaymentSendsAGiftAndTheHeroBundleReloadsHeroes) {
     EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::AllFighterInfo).size() == fetched + 1; }));
     EXPECT_FALSE(charge.IsBuyAllFighter);
     EXPECT_FALSE(charge.ShowGetFirstParReward);
+}
+
+// An app store's payment is confirmed while the player draws heroes or a window loads, and the replies arrive in the
+// wrong order.
+TEST_F(PaymentTest, DiamondsAreCorrectIfOtherRepliesCrossThatOfAPayment) {
+    ChannelSdkStandIn::Instance().paymentResult = ChannelSdkStandIn::PaymentResult::NoAnswer;
+    PayCheckMono::Instance()->PayCheckInterval = 0.5f;
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.GainItem(1001, 10000); });
+    const ActionParam oneHero = ActionParam().Short("lotteryType", static_cast<int>(LotteryDrawType::DiamondOne));
+    const struct {
+        const char* name;
+        ActionType request;
+        ActionParam param;
+        bool isOrderLate;  // the order's reply is late, else that of the other request
+        bool isStateReloaded;
+    } cases[] = {
+        {"late draw", ActionType::LotteryStart, oneHero, false, true},
+        {"late VIP query", ActionType::VipInfo, {}, false, false},
+        {"late order", ActionType::LotteryStart, oneHero, true, false},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        const size_t orderRequests = CountOrderRequests(), reloads = Sent(ActionType::AllFighterInfo).size();
+        const int paidBefore = UserInfo::chargeMgr->TotalChargeCnt;
+        const auto waitForOrderRequests = [&](size_t count) {
+            return WaitFor([&] { return CountOrderRequests() == orderRequests + count; });
+        };
+        UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
+        ASSERT_TRUE(waitForOrderRequests(1));  // the server reports the payment when it is asked again
+        if (each.isOrderLate) {
+            server.DelayNextReply(ActionType::OrderSuccess, 0.3);
+            ASSERT_TRUE(waitForOrderRequests(2));
+        } else {
+            server.DelayNextReply(each.request, 1);
+        }
+        Net::Send(each.request, nullptr, each.param, false);
+        ASSERT_TRUE(WaitFor([&] { return UserInfo::chargeMgr->TotalChargeCnt == paidBefore + 6; }));
+        Seconds(2);
+        EXPECT_EQ(Sent(ActionType::AllFighterInfo).size(), reloads + each.isStateReloaded);
+        server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
+            EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
+        });
+    }
+}
+
+TEST_F(PaymentTest, LostRepliesAfterAPaymentAreMadeUpFor) {
+    server.BreakNextReply(ActionType::AllFighterInfo);
+    UserInfo::chargeMgr->IsBuyAllFighter = true;
+    UserInfo::chargeMgr->DirectPay(100);
+    EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() > 20; }));
+
+    // A higher VIP level raises the daily limits.
+    ASSERT_TRUE(WaitFor([] { return !PlayerStateLoader::Instance()->IsReloading(); }));
+    const int purchases = UserInfo::strength->leftBuyCnt;
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.vipLevel = 15; });
+    server.BreakNextReply(ActionType::AllItemAndStrengthInfo);
+    UserInfo::chargeMgr->UpdateVipLv(15);
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::strength->leftBuyCnt > purchases; }));
 }
 
 TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
@@ -156,6 +217,25 @@ TEST_F(PaymentTest, VideoRewardIsGivenOnlyAfterVerification) {
     EXPECT_TRUE(WaitFor([&] { return manager.GetLeftWatchCnt(AdManager::ADTaskAdID) == 24; }));
     EXPECT_EQ(UserInfo::GetItemNum(400), 1);
     EXPECT_EQ(UserInfo::diamondNum(), 530);
+}
+
+TEST_F(PaymentTest, FailedRewardRequestOfAVideoCanBeRepeated) {
+    const auto left = [] { return AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID); };
+    server.FailNextRequest(ActionType::GetAdTaskAdReward, 1, "服务器繁忙");
+    AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID);
+    ASSERT_TRUE(WaitFor("广告奖励没有领到，要再试一次吗？"));
+    EXPECT_TRUE(Press("确定"));
+    EXPECT_TRUE(WaitFor([&] { return left() == 24; }));
+
+    // The server has granted the reward, and only its reply is lost: it isn't claimed twice.
+    server.BreakNextReply(ActionType::GetAdTaskAdReward);
+    AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID);
+    ASSERT_TRUE(WaitFor("广告奖励没有领到，要再试一次吗？"));
+    EXPECT_TRUE(Press("确定"));
+    EXPECT_TRUE(WaitForToast("广告奖励已发放"));
+    EXPECT_TRUE(WaitFor([] { return UserInfo::diamondNum() == 560; }));
+    EXPECT_EQ(left(), 23);
+    EXPECT_EQ(Sent(ActionType::GetAdTaskAdReward).size(), 3u);
 }
 
 namespace {

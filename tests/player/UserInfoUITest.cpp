@@ -7,6 +7,7 @@
 #include "config/items/ItemConfig.h"
 #include "login/ads/AdInfo.h"
 #include "platform/services/Clock.h"
+#include "platform/services/VideoAdsStandIn.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
@@ -66,6 +67,22 @@ TEST_F(UserInfoUITest, StaminaIsOfferedForAVideoBeforeDiamonds) {
     EXPECT_TRUE(Tap("buyStrengthBtn"));
     EXPECT_TRUE(Sees("观看广告后可获得体力120"));
     EXPECT_TRUE(Tap("取消"));
+
+    // Without a video, the next tap offers stamina for diamonds, unless the player has too few.
+    VideoAdsStandIn::Instance().loadError = "没有广告";
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
+    EXPECT_TRUE(Tap("确定"));
+    ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    toasts.clear();
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
+    EXPECT_TRUE(Sees("购买120体力需要花费50钻石"));
+    EXPECT_TRUE(Tap("取消"));
+    const int ownedDiamonds = UserInfo::diamondNum();
+    UserInfo::SetDiamondNum(0);
+    EXPECT_TRUE(Tap("buyStrengthBtn"));
+    EXPECT_TRUE(Sees("观看广告后可获得体力120"));
+    EXPECT_TRUE(Tap("取消"));
+    UserInfo::SetDiamondNum(ownedDiamonds);
 
     UserInfo::AdData->AdDataMap.Find("获得体力")->TodayWatchCnt = 1000;
     const int diamonds = UserInfo::diamondNum();

@@ -4,6 +4,7 @@
 #include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "battle/flow/BattleManager.h"
+#include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 
@@ -37,7 +38,9 @@ Routine NetLoadingMask::CloseAfterMaxSeconds() {
     if (!isEnteringGame && !isReportingBattle) ShowLoading(false);
 }
 
+// The end of a video can be reported while its reward is still being requested.
 void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
+    if (Net::Instance() && Net::Instance()->IsWaitingForReply()) return;
     _autoClose.Stop();
     ShowLoading(false);
 }

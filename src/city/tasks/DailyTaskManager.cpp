@@ -36,9 +36,8 @@ void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
         if (const auto* task = previousTasks.Find(info.typeId)) _taskMap.Add(info.typeId, *task);
         UpdateTask(info);
     }
+    m_needsReload = false;  // replies that may be older than an action of the player aren't applied
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
-    // The reply may be older than an action of the player, such as a claimed reward, and an open window shows it.
-    if (m_needsReload) RefreshAllInfo(nullptr, false);
 }
 
 void DailyTaskManager::UpdateTask(const NetDailyTaskInfo& info) {

@@ -3,6 +3,7 @@
 #include "app/EventManager.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
+#include "platform/scene/Time.h"
 #include "platform/services/VideoAds.h"
 
 namespace {
@@ -13,6 +14,7 @@ struct AdState {
     bool rewardVideoAdLoadSuccess = false;
     bool autoPlayRv = false;
     AdHelper::RewardResultHandler onRewardAdResult;
+    double noVideosUntil = 0;  // in terms of Time::RealNow
 };
 
 AdState& adState() {
@@ -23,6 +25,12 @@ AdState& adState() {
 void ReportResult(bool verified, int code, const std::string& text) {
     Log::Line(Format("Rewarded video: {0}, {1}, {2}", verified ? "verified" : "no reward", code, text));
     std::exchange(adState().onRewardAdResult, nullptr)(verified, text);
+}
+
+void ReportNoVideo(int code, const std::string& text) {
+    constexpr double RetrySeconds = 300;
+    adState().noVideosUntil = Time::RealNow() + RetrySeconds;
+    ReportResult(false, code, text);
 }
 
 class RewardAdInteractionListener : public VideoAdInteractionListener {
@@ -43,7 +51,7 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
     void OnRewardVerifyFail() override { ReportResult(false, 1, "fail"); }
     void OnAdShowFailed(int code, const std::string& message) override {
         Log::Line("RewardAd OnAdShowFailed" + std::to_string(code) + ",errorMsg:" + message);
-        ReportResult(false, code, message);
+        ReportNoVideo(code, message);
     }
     void OnSkippedVideo() override { Log::Line("RewardAd OnSkippedVideo"); }
     void OnWaterfallRitFillFail(const std::string& message) override {
@@ -67,12 +75,13 @@ void TryPlayRewardAd() {
 class RewardAdLoadListener : public VideoAdLoadListener {
     void OnError(int code, const std::string& message) override {
         Log::Line("OnRewardAdLoadError");
-        ReportResult(false, code, message);
+        ReportNoVideo(code, message);
     }
     void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_loadedVideo = std::move(ad); }
     void OnRewardVideoAdCached() override {
         adState().ad = m_loadedVideo;
         adState().rewardVideoAdLoadSuccess = true;
+        adState().noVideosUntil = 0;
         TryPlayRewardAd();
     }
 
@@ -95,6 +104,10 @@ void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string&
     request.rewardName = "金币";
     request.mediaExtra = "media_extra";
     VideoAds::Current().Load(request, std::make_shared<RewardAdLoadListener>());
+}
+
+bool AdHelper::HasNoVideos() {
+    return Time::RealNow() < adState().noVideosUntil;
 }
 
 void AdHelper::Reset() {

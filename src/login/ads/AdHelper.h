@@ -10,5 +10,6 @@ struct AdHelper {
 
     static void LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId,
                                     RewardResultHandler resultAction);
-    static void Reset();  // drops a loaded video and a pending request
+    static bool HasNoVideos();  // true for some minutes after no video could be loaded or shown
+    static void Reset();        // drops a loaded video and a pending request
 };

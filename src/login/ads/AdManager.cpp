@@ -5,6 +5,7 @@
 #include "app/EventManager.h"
 #include "app/ui/AwardViewModel.h"
 #include "app/ui/RewardView.h"
+#include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "login/ads/AdHelper.h"
@@ -58,12 +59,30 @@ void AdManager::OnPlayRewardResult(const std::string& adId, bool verified, const
 }
 
 void AdManager::OnGetAdReward(const std::string& adId) {
+    const Handler<> onFailed{UserInfo::Session(),
+                             [this, adId, watchesLeft = GetLeftWatchCnt(adId)] { AskToRetryClaim(adId, watchesLeft); }};
     if (adId == ADTaskAdID) {
-        Net::Send(ActionType::GetAdTaskAdReward, &AdManager::ShowTaskReward);
+        Net::Send(ActionType::GetAdTaskAdReward, &AdManager::ShowTaskReward, {}, onFailed);
     } else if (adId == AddStrengthAdID) {
         const auto showRewardTip = [](ActionResult*) { SimpleTip::ShowTip("获得广告奖励体力"); };
-        Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), showRewardTip});
+        Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), showRewardTip}, {}, onFailed);
     }
+}
+
+void AdManager::AskToRetryClaim(const std::string& adId, int watchesLeft) {
+    TipOption::Ask("广告奖励没有领到，要再试一次吗？", [=, this] { RetryClaim(adId, watchesLeft); });
+}
+
+// Claims the reward again, unless the server has already granted it and only its reply was lost.
+void AdManager::RetryClaim(const std::string& adId, int watchesLeft) {
+    const auto onCounted = [=, this] {
+        if (GetLeftWatchCnt(adId) == watchesLeft)
+            OnGetAdReward(adId);
+        else
+            SimpleTip::ShowTip("广告奖励已发放");
+    };
+    Net::Send(ActionType::GetAdDataInfo, Net::Then({UserInfo::Session(), onCounted}), {},
+              {UserInfo::Session(), [=, this] { AskToRetryClaim(adId, watchesLeft); }});
 }
 
 void AdManager::ShowTaskReward(ActionResult* result) {

@@ -20,5 +20,7 @@ private:
     void PlayAdOrGiveReward(const std::string& adId, ActionResult* result);
     void OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text);
     void OnGetAdReward(const std::string& adId);
+    void AskToRetryClaim(const std::string& adId, int watchesLeft);
+    void RetryClaim(const std::string& adId, int watchesLeft);
     static void ShowTaskReward(ActionResult* result);
 };

@@ -9,12 +9,7 @@
 void ChargeMgr::UpdateVipLv(int newLv) {
     if (newLv == VipLv) return;
     VipLv = newLv;
-    if (init) {
-        EventManager::DispatchSimpleEvent(CustomEventType::VIP_Level_Up);
-        // The level raises daily limits: how often stamina and attempts for chapter battles can be bought.
-        for (const ActionType action : {ActionType::AllItemAndStrengthInfo, ActionType::PveBattleRecord})
-            Net::Send(action, nullptr, {}, false);
-    }
+    if (init) EventManager::DispatchSimpleEvent(CustomEventType::VIP_Level_Up);
     DispatchEvent(VipLvChange);
 }
 

@@ -80,7 +80,7 @@ void ChargeMgr::OnPaymentResult(const ActionResult& result) {
     UpdateVipExp(result.Int("curVipExp"));
     UpdateChargeCnt(result.Int("curPayTotal"));
     UserInfo::SetDiamondNum(result.Int("curDiamond"));
-    UserInfo::mailManger->RefreshMailList(nullptr);  // the gift for the first payment arrives by mail
+    UserInfo::mailManger->RefreshMailList(nullptr, false);  // the gift for the first payment arrives by mail
     UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
     UpdateDoubleMap(result.Get<OrderedMap<int, int>>("douleRewardMap"));
     UserInfo::strength->leftBuyCnt = result.Int("buyStrengthCnt");

@@ -1,6 +1,7 @@
 #include "login/payment/PayCheckMono.h"
 
 #include "app/EventManager.h"
+#include "app/PlayerStateLoader.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "login/payment/ChargeMgr.h"
@@ -45,7 +46,8 @@ void PayCheckMono::OnOrderPaid(const std::string& orderId) {
                                                                           : TextManger::PaySuccess);
     if (std::exchange(charge.IsBuyAllFighter, false)) {
         const auto notifySuccess = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
-        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)));
+        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)), {},
+                  {PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale});
     }
     StopPayCheckCoroutine();
 }

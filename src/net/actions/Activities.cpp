@@ -23,10 +23,7 @@ static ActivityManager::ActivityBrief DecodeActivitySummary(NetReader& reader) {
 
 class Action1201 : public GameAction {  // gets the list of current activities
     void DecodePackage() override { activities = reader->RecordList(DecodeActivitySummary); }
-    void Apply() override {
-        UserInfo::ActivityManager->ApplyActivityList(activities);
-        RepeatIfStale([] { UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false); });
-    }
+    void Apply() override { UserInfo::ActivityManager->ApplyActivityList(activities); }
     std::vector<ActivityManager::ActivityBrief> activities;
 };
 static const Registered<Action1201> activityList(ActionType::ActivityList);

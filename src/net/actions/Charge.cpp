@@ -38,6 +38,7 @@ class Action1251 : public CurrencyAction {  // asks whether an order is paid
         if (!ReadShortFlag("result")) return;
         ReadCurrencies();
     }
+    bool IsRepeatable() const override { return true; }
 };
 static const Registered<Action1251> orderSuccess(ActionType::OrderSuccess);
 

@@ -157,7 +157,6 @@ class Action1824 : public FriendAction {  // gets the number of received friend 
     void Apply() override {
         CurrentFriendManager().hasOtherPlayerApplyUModel = {actionResult->Int("result")};
         EventManager::DispatchSimpleEvent(CustomEventType::HasOtherPlayerApplyU);
-        RepeatIfStale([] { Net::Send(ActionType::HasOtherPlayerApplyU, nullptr, {}, false); });
     }
 };
 static const Registered<Action1824> hasOtherPlayerApplyU(ActionType::HasOtherPlayerApplyU);

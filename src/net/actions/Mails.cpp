@@ -13,7 +13,6 @@ class Action1301 : public GameAction {
     void Apply() override {
         UserInfo::mailManger->DeleteAllMail();  // also deletes the mail texts that were loaded
         UserInfo::mailManger->UpdateMailListFromNet(mails);
-        RepeatIfStale([] { UserInfo::mailManger->RefreshMailList(nullptr, false); });
     }
     std::vector<NetMailBrief> mails;
 };

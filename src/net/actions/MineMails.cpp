@@ -55,7 +55,6 @@ class Action1304 : public MineMailAction {  // gets the reports of battles for m
                 mail->UpdateState((*previousMail)->curState());
             battleMails.Set(mail->id(), mail);
         }
-        RepeatIfStale([] { MineWorldInfo::Instance().GetMineBattleMail(nullptr, false); });
     }
 };
 static const Registered<Action1304> mineBattleMail(ActionType::MineBattleMail);
@@ -100,7 +99,6 @@ class Action1306 : public MineMailAction {  // gets the reports on mine yields
             MineWorldInfo::Instance().UpdateAwardMail(mail.id, mail.typeId, mail.timeStamp, mail.mineType, mail.hours,
                                                       {}, mail.items);
         }
-        RepeatIfStale([] { MineWorldInfo::Instance().GetMineRewardMail(nullptr, false); });
     }
     struct RewardMail {
         int id = 0;

@@ -9,7 +9,9 @@
 class CurrencyAction : public GameAction {
 protected:
     void Apply() override {
-        if (actionResult->Bool("result")) UserInfo::chargeMgr->OnPaymentResult(*actionResult);
+        if (!actionResult->Bool("result")) return AcceptStaleReply();
+        Kind = Command;  // even if the message only asks for an order: the payment has changed the player's state
+        UserInfo::chargeMgr->OnPaymentResult(*actionResult);
     }
     void ReadCurrencies() {
         ReadInt("curVipLv");

@@ -84,9 +84,6 @@ class Action1165 : public GameAction {  // asks whether the mystery shop is open
     }
     // This message is sent when the player enters the city and when the mystery shop opens or closes. The cached goods
     // of the shop are deleted, since it has new goods each time it opens.
-    void Apply() override {
-        UserInfo::shops.erase(ShopType::ShenMiShop);
-        AcceptStaleReply();
-    }
+    void Apply() override { UserInfo::shops.erase(ShopType::ShenMiShop); }
 };
 static const Registered<Action1165> shenMiShopInfo(ActionType::ShenMiShopInfo);

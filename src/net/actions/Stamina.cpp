@@ -4,10 +4,7 @@
 
 class Action1154 : public StrengthAction {
     void DecodePackage() override { ReadStrength(); }
-    void Apply() override {
-        UserInfo::strength->UpdateFromResult(*actionResult);
-        RepeatIfStale([] { UserInfo::strength->SendRefreshReq(); });
-    }
+    void Apply() override { UserInfo::strength->UpdateFromResult(*actionResult); }
 };
 static const Registered<Action1154> getStrengthInfo(ActionType::GetStrengthInfo);
 

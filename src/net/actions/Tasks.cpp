@@ -60,10 +60,7 @@ class Action1152 : public GameAction {  // gets the daily tasks; the reply has n
         });
         StoreValue("taskList", std::move(tasks));
     }
-    void Apply() override {
-        UserInfo::dailyTaskManager->ApplyTasks(actionResult->List<NetDailyTaskInfo>("taskList"));
-        AcceptStaleReply();  // DailyTaskManager fetches the tasks again after each Command
-    }
+    void Apply() override { UserInfo::dailyTaskManager->ApplyTasks(actionResult->List<NetDailyTaskInfo>("taskList")); }
 };
 static const Registered<Action1152> dailyTaskInfo(ActionType::DailyTaskInfo);
 

@@ -1,6 +1,7 @@
 #include "player/settings/ExchangeCodeView.h"
 
 #include "app/texts/SettingText.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
@@ -33,6 +34,7 @@ void ExchangeCodeView::OnExchangeDone(ExchangeState state, const std::vector<Net
         case ExchangeState::CodeIsOverDue: SimpleTip::ShowTip(SettingText::ExchangeCodeIsOverDue); return;
         case ExchangeState::CodeNotExist: SimpleTip::ShowTip(SettingText::ExchangeCodeNotExist); return;
         case ExchangeState::Success: break;
+        default: SimpleTip::ShowTip(TextManger::DataError); return;
     }
     codeInput->text.clear();  // so that the player can type the next code
     if (awards.empty()) {

@@ -103,8 +103,13 @@ void ChatLogic::OnSendNotice(BaseEventBody& info) {
 
 void ChatLogic::Send(ActionType action, Channel& channel, const std::string& text, bool showsLoading,
                      Handler<> onFailed) {
-    const Handler<> pollChannel{UserInfo::Session(), [&channel] { Poll(channel); }};
-    Net::Send(action, Net::Then(pollChannel),
+    const auto onReply = [&channel, onFailed](StandardStatus result) {
+        Poll(channel);
+        if (result == StandardStatus::Success || &channel != &chat) return;
+        SimpleTip::ShowTip(TextManger::DataError);
+        onFailed();
+    };
+    Net::Send(action, Net::Then(Handler<StandardStatus>{UserInfo::Session(), onReply}),
               ActionParam()
                   .Int("fromUid", UserInfo::RoleId)
                   .Int("fromUserLv", UserInfo::lordInfo->level)
