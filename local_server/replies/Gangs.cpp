@@ -19,6 +19,7 @@ namespace {
 using enum Member::Position;
 
 constexpr int GangMailType = 16;
+constexpr int64_t SecondsPerDay = 86400;
 
 struct GangList {
     std::list<Gang> gangs;
@@ -77,7 +78,7 @@ GangList& GetGangs(World& world) {
             member.lordId = npcLordIndex < npcLordIds.size() ? npcLordIds[npcLordIndex] : nextMemberId++;
             member.position = k == 0 ? Leader : k <= 2 ? Deputy : Common;
             member.contribution = row.exp * 2 / (row.memberCount + 6 * k) / 10 * 10;
-            member.lastActiveTime = gangs.simulatedUntil - static_cast<int64_t>(k) * k * 86400 / 40;
+            member.lastActiveTime = gangs.simulatedUntil - k * k * SecondsPerDay / 40;
         }
     }
     return gangs;
@@ -109,11 +110,38 @@ void AddGangMember(World& world, Gang& gang, int lordId) {
 }
 
 void RemoveGang(World& world, const Gang& gang) {
+    for (const Application& application : gang.applications)
+        SendGangMail(world, application.lordId, gang.name + "已经解散，主公的入帮申请不再有效。");
     GetGangs(world).gangs.remove_if([&](const Gang& candidate) { return &candidate == &gang; });
 }
 
-// Removes a member. If he was the leader, a deputy or else the largest donor becomes the new leader. Returns true if
-// the gang has no members left.
+// True for a player who has logged in during the last days, false for NPC lords.
+bool StillPlays(const World& world, const Member& member) {
+    const int maxDays = world.tables.Find("GangBaseConfig", "id", 1).Int("autoTransferDays");
+    return IsPlayer(world, member.lordId) && world.Now() - member.lastActiveTime < maxDays * SecondsPerDay;
+}
+
+// The member who succeeds the leader: one who still plays, then a deputy, then the largest donor.
+Member& FindSuccessor(const World& world, Gang& gang) {
+    return *std::ranges::min_element(gang.members, {}, [&](const Member& member) {
+        return std::tuple(!StillPlays(world, member), member.position, -member.contribution);
+    });
+}
+
+// Otherwise a gang whose leader has stopped playing couldn't accept or expel anybody.
+void ReplaceAbsentLeader(World& world, Gang& gang) {
+    Member& leader = *std::ranges::find(gang.members, Leader, &Member::position);
+    if (!IsPlayer(world, leader.lordId) || StillPlays(world, leader)) return;
+    Member& successor = FindSuccessor(world, gang);
+    if (!StillPlays(world, successor)) return;
+    leader.position = Common;
+    successor.position = Leader;
+    SendGangMail(world, leader.lordId, "主公久未回帮，" + gang.name + "的众兄弟已另推帮主。");
+    SendGangMail(world, successor.lordId, "帮主久未回帮，" + gang.name + "的众兄弟推举主公接任帮主。");
+}
+
+// Removes a member. If he was the leader, another one becomes the new leader. Returns true if the gang has no members
+// left.
 bool RemoveGangMember(World& world, Gang& gang, int lordId) {
     const bool wasLeader = gang.Find(lordId)->position == Leader;
     std::erase_if(gang.members, [&](const Member& member) { return member.lordId == lordId; });
@@ -123,10 +151,9 @@ bool RemoveGangMember(World& world, Gang& gang, int lordId) {
         return true;
     }
     if (wasLeader) {
-        const auto newLeader = std::ranges::min_element(
-            gang.members, {}, [](const Member& member) { return std::pair(member.position, -member.contribution); });
-        newLeader->position = Leader;
-        SendGangMail(world, newLeader->lordId, "帮主离开了" + gang.name + "，众兄弟推举主公接任帮主。");
+        Member& newLeader = FindSuccessor(world, gang);
+        newLeader.position = Leader;
+        SendGangMail(world, newLeader.lordId, "帮主离开了" + gang.name + "，众兄弟推举主公接任帮主。");
     }
     return false;
 }
@@ -161,7 +188,6 @@ void AddNpcNewcomer(World& world, Gang& gang) {
 
 // A random NPC member donates. As players do, each one gives once a day at most.
 void SimulateDonation(World& world, Gang& gang, int64_t time) {
-    constexpr int64_t SecondsPerDay = 86400;
     constexpr int DonationPoints[] = {10, 10, 10, 10, 60};
     std::vector<Member*> donors;
     for (Member& member : gang.members) {
@@ -178,7 +204,7 @@ void SimulateDonation(World& world, Gang& gang, int64_t time) {
 
 void SimulateGangs(World& world) {
     constexpr int64_t SecondsPerDonation = 4 * 3600;  // six donations a day: a gang needs months for the highest level
-    constexpr int64_t MaxSimulatedSeconds = 30 * 86400;
+    constexpr int64_t MaxSimulatedSeconds = 30 * SecondsPerDay;
     GangList& gangs = GetGangs(world);
     gangs.simulatedUntil = std::max(gangs.simulatedUntil, world.Now() - MaxSimulatedSeconds);
     while (gangs.simulatedUntil + SecondsPerDonation <= world.Now()) {
@@ -186,6 +212,7 @@ void SimulateGangs(World& world) {
         for (Gang& gang : gangs.gangs) SimulateDonation(world, gang, gangs.simulatedUntil);
     }
     for (Gang& gang : gangs.gangs) {
+        ReplaceAbsentLeader(world, gang);
         if (gang.nextApplicationTime > 0 && gang.nextApplicationTime < world.Now() && gang.applications.size() < 6) {
             AddNpcNewcomer(world, gang);
             gang.nextApplicationTime = world.Now() + 600;
@@ -196,7 +223,8 @@ void SimulateGangs(World& world) {
     }
 }
 
-const DueMailSender gangMails([](const Request& request) { SimulateGangs(request.world); });
+// Each request of a player counts as his presence in the gang.
+const DueMailSender gangMails([](const Request& request) { FindMembership(request); });
 const Guide gangGuide(15);
 
 // --- Replies about a role's own gang
@@ -392,7 +420,7 @@ static const Reply gangMembers(1708, [](Request& request, Body& body) {
     body.List(gang.members, [&](const Member& member) {
         const Role& lord = GetOrCreateLord(world, member.lordId);
         body.Int(lord.id).Text(lord.icon).Text(lord.nickname).Int(lord.level).Int(member.position);
-        body.Int((world.Now() - member.lastActiveTime) / 86400).Int(member.contribution);
+        body.Int((world.Now() - member.lastActiveTime) / SecondsPerDay).Int(member.contribution);
     });
 });
 
@@ -440,12 +468,19 @@ static const Reply appointDeputy(1715, [](Request& request, Body& body) {
         return std::ranges::count(membership.gang->members, Deputy, &Member::position) < maxDeputies ? Done
                                                                                                      : TooManyDeputies;
     }();
-    if (result == Done) other->position = Deputy;
     body.Int(result);
+    if (result != Done) return;
+    other->position = Deputy;
+    SendGangMail(request.world, other->lordId,
+                 request.role->nickname + "已任命主公为" + membership.gang->name + "的副帮主。");
 });
 
 static const Reply dismissDeputy(1716, [](Request& request, Body& body) {
-    ManageMember(request, body, "deputyMgrId", [](const GangMembership&, Member& other) { other.position = Common; });
+    ManageMember(request, body, "deputyMgrId", [&](const GangMembership& membership, Member& other) {
+        other.position = Common;
+        SendGangMail(request.world, other.lordId,
+                     request.role->nickname + "已免去主公在" + membership.gang->name + "的副帮主之职。");
+    });
 });
 
 static const Reply changeBadge(1712, [](Request& request, Body& body) {
@@ -520,8 +555,12 @@ static const Reply setJoinRule(1719, [](Request& request, Body& body) {
 // --- Requests about donations
 
 static const Reply donationInfo(1720, [](Request& request, Body& body) {
-    constexpr int DataError = 2;
-    body.Int(FindMembership(request) ? request.Daily<DailyGangData>().hasDonated : DataError);
+    enum { CanDonate = 0, AlreadyDonated = 1, DataError = 2, LeftGangToday = 3 };
+    const DailyGangData& today = request.Daily<DailyGangData>();
+    body.Int(!FindMembership(request) ? DataError
+             : today.hasLeftGang      ? LeftGangToday
+             : today.hasDonated       ? AlreadyDonated
+                                      : CanDonate);
 });
 
 static const Reply donate(1721, [](Request& request, Body& body) {

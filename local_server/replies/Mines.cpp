@@ -112,10 +112,12 @@ void RemoveOwner(World& world, Mine& mine) {
     mine.yield = {};
 }
 
-// Robs a mine: takes the yield of at most `MaxRobbedHours` hours.
+// Robs a mine: takes the yield of at most `MaxRobbedHours` hours. The rest gets a new mail, so that the owner can't
+// claim it with an outdated mail, which shows more.
 std::pair<int, int> RobYield(World& world, Mine& mine, int64_t time) {
     const int hours = std::min(MaxRobbedHours, mine.yield.hours);
     mine.yield.hours -= hours;
+    mine.yield.id = world.NewId();
     mine.theftProtectionEnd = time + ProtectionSeconds;
     return YieldItems(world, mine.kind, hours);
 }
@@ -194,7 +196,7 @@ Mine& FindRequestedMine(const Request& request, const char* key) {
 
 Mine& FindOwnMine(const Request& request, const char* key) {
     Mine& mine = FindRequestedMine(request, key);
-    if (mine.ownerId != request.role->id) Refuse("这不是您的矿产");
+    if (mine.ownerId != request.role->id) Refuse("此矿已不归主公所有");
     return mine;
 }
 
@@ -318,7 +320,7 @@ std::vector<ItemChange> CollectYield(const Request& request, int id) {
     }
     auto& uncollectedYields = role.Of<MineRecords>().yields;
     const auto yield = std::ranges::find(uncollectedYields, id, &Yield::id);
-    if (yield == uncollectedYields.end()) Refuse("附件已经领取");
+    if (yield == uncollectedYields.end()) Refuse("产出有变：已被洗劫或收取");
     const auto yieldItems = YieldItems(request.world, yield->kind, yield->hours);
     uncollectedYields.erase(yield);
     return role.GainItems({yieldItems});
@@ -431,16 +433,17 @@ static const Reply startMineFight(1191, [](Request& request, Body& body) {
     const int cost = isRestart ? 0 : FightStaminaCost(request, type);
 
     int status = Begun;
-    if (CurrentStamina(request) < cost) {
-        status = NotEnoughStamina;
-    } else if (HasNothingToRob(mine, type)) {
+    if (HasNothingToRob(mine, type)) {
         status = NothingToRob;
+    } else if (!isFree && (isOwn || IsProtected(request, mine, type))) {
+        status = Protected;
+    } else if (!isFree && !isRestart &&
+               (mine.nextNpcAttackTime < now + NpcAttackSeconds || (isUnderAttack && !isAttacker))) {
+        status = AttackedByOther;
+    } else if (CurrentStamina(request) < cost) {  // last, since the player may buy stamina then
+        status = NotEnoughStamina;
     } else if (isFree) {
         status = WasFree;
-    } else if (isOwn || IsProtected(request, mine, type)) {
-        status = Protected;
-    } else if (!isRestart && (mine.nextNpcAttackTime < now + NpcAttackSeconds || (isUnderAttack && !isAttacker))) {
-        status = AttackedByOther;
     }
     if (status == WasFree) OccupyFreeMine(request, mine);
     if (status == Begun) {
@@ -484,8 +487,10 @@ static const Reply endMineFight(1192, [](Request& request, Body& body) {
         AddTaskProgress(request, TaskKind::OccupyMine);
     } else {
         std::vector<std::pair<int, int>> robbedItems;
-        if (hasOtherOwner && mine.yield.hours > 0) robbedItems.push_back(RobYield(request.world, mine, now));
-        if (hasOtherOwner) AddMineReport(request.world, mine, Robbed, *request.role, now, robbedItems);
+        if (hasOtherOwner && mine.yield.hours > 0) {
+            robbedItems.push_back(RobYield(request.world, mine, now));
+            AddMineReport(request.world, mine, Robbed, *request.role, now, robbedItems);
+        }
         WriteItemChanges(body, request.role->GainItems(robbedItems));
         ++request.role->Of<MineRecords>().robberyCount;
         AddTaskProgress(request, TaskKind::RobMine);

@@ -384,6 +384,40 @@ TEST_F(SocialRulesTest, LeavingAGangPaysOutTheOpenDice) {
     EXPECT_THAT(role.Of<GangDice>().numbers, IsEmpty());
 }
 
+// The player logs in daily, but doesn't visit his gang, and its leader has stopped playing.
+TEST_F(SocialRulesTest, AbsentGangLeaderIsReplacedByAMemberWhoPlays) {
+    Account& otherAccount = world.accounts.emplace_back();
+    AddConquerorRole(world, otherAccount);
+    Role& leader = otherAccount.roles.back();
+    Send(ActionType::QuickJoinGang);
+    Gang& gang = OwnGang();
+    gang.members = {{.lordId = leader.id, .position = Member::Leader, .lastActiveTime = world.Now()},
+                    {.lordId = NpcLords(world).front().id, .position = Member::Deputy, .lastActiveTime = world.Now()},
+                    {.lordId = role.id}};
+    for (int day = 1; day <= 7; ++day) {
+        EXPECT_EQ(gang.Find(leader.id)->position, Member::Leader) << day;
+        world.clockOffsetSeconds += Day;
+        Send(ActionType::MailInfo);
+    }
+    EXPECT_EQ(gang.Find(role.id)->position, Member::Leader);
+    EXPECT_EQ(gang.Find(role.id)->lastActiveTime, world.Now());
+    EXPECT_EQ(gang.Find(leader.id)->position, Member::Common);
+    EXPECT_THAT(MailTexts(), Contains("帮主久未回帮，大汉天下的众兄弟推举主公接任帮主。"));
+
+    // The new leader's decisions are mailed to the players concerned.
+    const auto lastMail = [&] { return leader.Of<Mails>().mails.back().words.front(); };
+    const std::string leaderId = std::to_string(leader.id);
+    Send(ActionType::CancelGangDeputyMgr, {{"deputyMgrId", std::to_string(gang.members[1].lordId)}});
+    Send(ActionType::AppointGangDeputyMgr, {{"deputyMgrId", leaderId}});
+    EXPECT_EQ(lastMail(), role.nickname + "已任命主公为大汉天下的副帮主。");
+    Send(ActionType::CancelGangDeputyMgr, {{"deputyMgrId", leaderId}});
+    EXPECT_EQ(lastMail(), role.nickname + "已免去主公在大汉天下的副帮主之职。");
+    Send(ActionType::KikOutGang, {{"memberId", leaderId}});
+    gang.applications = {{.id = world.NewId(), .lordId = leader.id}};
+    Send(ActionType::DissolveGang);
+    EXPECT_EQ(lastMail(), "大汉天下已经解散，主公的入帮申请不再有效。");
+}
+
 TEST_F(SocialRulesTest, GangStatesTheLevelThatItRequires) {
     role.level = 40;
     const std::string id = std::to_string(Gangs().at("杏林春满").id);

@@ -52,6 +52,7 @@ TEST_F(TextNumbersTest, FriendAndGangTextsStateTheServersLimits) {
     EXPECT_EQ(NumberInText(54, "最多送"), Rule("FriendConfig", "givePowerTimes"));
     EXPECT_EQ(NumberInText(54, "效力") * 3600, Rule("FriendSlaveConfig", "slaveTime"));
     EXPECT_EQ(NumberInText(62, "主公"), Rule("GangBaseConfig", "createGangUserLevel"));
+    EXPECT_EQ(NumberInText(62, "帮主连续"), Rule("GangBaseConfig", "autoTransferDays"));
 }
 
 TEST_F(TextNumbersTest, StaminaTextStatesTheServersRegenerationTime) {

@@ -177,7 +177,7 @@ TEST_F(MineTest, RefusedRequestKeepsTheYieldOfALostMine) {
     server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 20 * Hour; });
     Net::Send(ActionType::MineGetExtraReward, nullptr, ActionParam().Int("id", Common));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
-    EXPECT_EQ(toasts.back(), "这不是您的矿产");
+    EXPECT_EQ(toasts.back(), "此矿已不归主公所有");
     server.EditWorld(UserInfo::nickname, [](local_server::Role& role) {
         EXPECT_THAT(role.Of<local_server::MineRecords>().yields, ElementsAre(Field(&local_server::Yield::hours, 24)));
     });
@@ -238,6 +238,17 @@ TEST_F(MineTest, FreeMineCanBeOccupiedAndGivenAGarrison) {
     OpenMine(Rich);
     EXPECT_TRUE(Tap("攻 占"));
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == "当前最多只能占领2个矿"; }));
+
+    // Without stamina, he is only offered some once a third mine is possible.
+    toasts.clear();
+    UserInfo::strength->UpdateCurStrength(0);
+    EXPECT_TRUE(Tap("攻 占"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("当前最多只能占领2个矿"));
+    EXPECT_FALSE(Sees("体力每6分钟恢复1点"));
+    Set(Poor);
+    EXPECT_TRUE(Tap("攻 占"));
+    EXPECT_TRUE(WaitFor("体力每6分钟恢复1点"));
 }
 
 TEST_F(MineTest, ClosingTheGarrisonEditorSavesTheLineup) {
@@ -256,6 +267,30 @@ TEST_F(MineTest, ClosingTheGarrisonEditorSavesTheLineup) {
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("保存阵容成功!"));
     EXPECT_THAT(Now(Common).defenceLineup.heroes, ElementsAre(hero->id));
+}
+
+// Another lord takes the mine while its garrison is edited.
+TEST_F(MineTest, GarrisonOfALostMineIsClosedAndTheNewOwnerShown) {
+    Play();
+    SetOwn(Common, 1);
+    OpenMine(Common);
+    auto& editor = *CityWindow().myDefenceZhenRongView;
+    const auto edit = [&] {
+        EXPECT_TRUE(Tap("派将驻守"));
+        ASSERT_TRUE(WaitFor([&] { return editor.IsShown(); }));
+        Seconds(0.5f);
+    };
+    edit();
+    EXPECT_TRUE(Tap("保 存"));
+    EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
+    EXPECT_THAT(toasts, ElementsAre("此矿目前无人驻守"));
+    edit();
+    SetHeld(Common);
+    EXPECT_TRUE(Tap("保 存"));
+    EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
+    EXPECT_EQ(toasts.back(), "此矿已不归主公所有");
+    EXPECT_TRUE(WaitFor("攻 占"));
+    EXPECT_FALSE(Sees("我的矿产"));
 }
 
 TEST_F(MineTest, DoubleTapOnAFreeMineOpensItsDetailsWithoutOccupyingTheMine) {
@@ -452,8 +487,11 @@ TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
     Seconds(1);
     EXPECT_NEAR(Shown(*Detail().rewardTimeLine.text), 3000, Delay);
     EXPECT_NEAR(Shown(*Detail().occupyTimeLine.text), 600, Delay);
+    const int requestCount = CountRequests(ActionType::MineDetail);
+    server.DelayNextReply(ActionType::MineDetail, 0.3);
     Skip(3000);
-    Seconds(1);
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineDetail) > requestCount; }));
+    EXPECT_FALSE(Net::Instance()->IsWaitingForReply());  // taps aren't blocked
     EXPECT_TRUE(
         WaitFor([&] { return Shown(*Detail().rewardTimeLine.text) > 3500; }));  // the next hour's countdown has begun
 
@@ -495,6 +533,10 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineBattleMail) > fetchCount; }));
     Seconds(0.5f);
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineBattleMail), 0);
+    MineWorldInfo::Instance().battleMailMap.Clear();  // as after a new start of the game
+    MineWorldInfo::Instance().FetchMails();
+    EXPECT_TRUE(WaitFor([] { return MineWorldInfo::Instance().battleMailMap.size() == 2; }));
+    EXPECT_EQ(MineWorldInfo::Instance().GetUnReadBattleMailCnt(), 0);
     EXPECT_TRUE(Tap("全部删除"));
     EXPECT_TRUE(WaitFor("矿山平安无事"));
     World().battleMailWindow->Hide();

@@ -171,7 +171,7 @@ const Exchange exchanges[] = {
     {1187, "id=5", "mineDetail=record " + Mine},
     {1187, "id=5", "mineDetail=record 0s"},
     {1188, "id=5", "awardList=record " + Changes},
-    {1189, "mId=5" + Lineup, "status=0s"},
+    {1189, "mId=5" + Lineup, "status=0e"},
     {1190, "type=0s mId=5", "status=0e newStrengInfo=record " + Strength + " mineDetail=record " + Mine},
     {1190, "type=0s mId=5", "status=1e mineCurDefenceInfo=record " + Player},
     {1190, "type=0s mId=5", "status=2e mineDetail=record " + Mine},

@@ -20,6 +20,7 @@
 #include "social/gang/GangManager.h"
 #include "social/gang/GangPartyWindow.h"
 #include "social/gang/GangSceneManager.h"
+#include "social/gang/GangTexts.h"
 #include "social/gang/MemberListView.h"
 
 using testing::Contains;
@@ -101,6 +102,19 @@ TEST_F(GangTest, CancelingAnAcceptedGangApplicationReportsTheMembership) {
     EXPECT_EQ(Gang().gangMemberListModel.gangName, "桃园结义");
 }
 
+TEST_F(GangTest, CancelingADeclinedGangApplicationNamesTheDecision) {
+    constexpr int Noon = 12 * 3600, Hour = 3600;
+    EnterCity();
+    SetClocks(Noon);
+    EXPECT_TRUE(Tap("join 桃园结义"));
+    ASSERT_TRUE(WaitFor("cancel 桃园结义"));
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.level = 1; });
+    SetClocks(Noon + Hour);
+    EXPECT_TRUE(Tap("cancel 桃园结义"));
+    EXPECT_TRUE(WaitFor("join 桃园结义"));
+    EXPECT_THAT(toasts, ElementsAre("帮主已婉拒主公的入帮申请"));
+}
+
 TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     EnterCity();
     SavePicture("gang list");
@@ -152,6 +166,16 @@ TEST_F(GangTest, GangApplicationCanBeWithdrawnBeforeAQuickJoin) {
     EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(Gang().gangMemberListModel.gangName, "");
     EXPECT_EQ(UserInfo::shops[ShopType::GangShop], nullptr);
+
+    // He joins again on the same day, when he can't donate.
+    MainCityManager::Open(UIType::GangListWindow);
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("donateArea"));
+    EXPECT_TRUE(WaitFor("今天退出过帮派，明天再来捐献吧"));
+    Seconds(1);
+    SavePicture("no donation after leaving");
+    EXPECT_TRUE(Tap("donateBtn3"));
+    EXPECT_EQ(toasts.back(), TextManger::NotAllowedJoinGangActivity);
 }
 
 TEST_F(GangTest, AcceptedApplicantEntersHisGangWhenApplyingElsewhere) {
@@ -183,8 +207,12 @@ TEST_F(GangTest, LastMemberIsWarnedBeforeDisbandingTheGang) {
     EXPECT_TRUE(Tap("公告"));
     EXPECT_THAT(toasts, ElementsAre("暂未开放"));
     EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(Tap("同意"));
+    const auto& members = Gang().gangMemberListModel.MemberList;
+    ASSERT_TRUE(WaitFor([&] { return members.size() == 2; }));
+    server.EditWorld([&](local_server::World& world) { LeaveGang(world, members[1].memberId); });
     EXPECT_TRUE(Tap("退出帮派"));
-    EXPECT_TRUE(Sees("退出后帮派就会解散"));
+    EXPECT_TRUE(WaitFor("退出后帮派就会解散"));
     EXPECT_TRUE(Sees("今天不能再掷骰子、赴宴和捐献"));
     Seconds(0.5f);
     SavePicture("gang exit alone");
@@ -192,8 +220,9 @@ TEST_F(GangTest, LastMemberIsWarnedBeforeDisbandingTheGang) {
     EXPECT_TRUE(WaitFor("帮派解散"));
 }
 
-TEST_F(GangTest, BlankAndOfficialGangNamesAreRefused) {
+TEST_F(GangTest, BlankAndOfficialGangNamesAreRefusedBeforeThePrice) {
     EnterCity();
+    UserInfo::SetDiamondNum(0);
     ASSERT_TRUE(Tap("createGangBtn"));
     ASSERT_TRUE(Type("帮派名", " 　"));
     EXPECT_TRUE(Tap("创建"));
@@ -231,7 +260,33 @@ TEST_F(GangTest, FormerGangMemberIsRemovedFromTheListAfterAnAction) {
     EXPECT_TRUE(Tap("delBtn"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return members.size() == 1; }));
-    EXPECT_THAT(toasts, ElementsAre("操作成功", "数据错误, 请稍后重试"));
+    EXPECT_THAT(toasts, ElementsAre("操作成功", "这位成员已离开帮派"));
+}
+
+// The player is a deputy in another lord's gang, and is dismissed while he looks at the applications.
+TEST_F(GangTest, DismissedDeputyLosesTheButtonsForApplications) {
+    EnterCity();
+    const auto setPosition = [this](local_server::Member::Position position) {
+        server.EditWorld([&](local_server::World& world) {
+            const auto [gang, member] = local_server::FindMembership(
+                {.world = world, .parameters = {}, .address = {}, .role = world.FindRole("云长")});
+            member->position = position;
+            if (gang->applications.empty())
+                gang->applications.push_back({world.NewId(), 4001, world.Now() + 86400});  // an NPC lord
+        });
+    };
+    EnterGarden("快速加入");
+    setPosition(local_server::Member::Deputy);
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(WaitFor("今天"));
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(WaitFor("同意"));
+    setPosition(local_server::Member::Common);
+    EXPECT_TRUE(Tap("同意"));
+    EXPECT_TRUE(WaitFor([] { return !Sees("同意"); }));
+    EXPECT_THAT(toasts, ElementsAre("主公的职位已变为帮众"));
+    EXPECT_TRUE(ShowRefusal(static_cast<GangAgreeApplyState>(99)));  // a refusal of a newer server
+    EXPECT_TRUE(WaitFor([&] { return toasts.back() == TextManger::DataError; }));
 }
 
 TEST_F(GangTest, GangBuildingLeadsMembersDirectlyToTheirGang) {
@@ -374,7 +429,7 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 1; }));
     EXPECT_FALSE(join->IsActionAvailable());
-    EXPECT_TRUE(Sees("已入席"));
+    EXPECT_TRUE(Sees("今日已赴宴"));
     EXPECT_TRUE(Tap(button("joinBtn", open)));
     EXPECT_TRUE(WaitFor([&] { return toasts.size() == 2; }));
     EXPECT_EQ(toasts[1], "今日参与次数已满");
@@ -390,6 +445,9 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     // The countdown continues when the feasts are shown again. At its end, the feast closes by itself, and the client
     // requests the list once.
     const int asked = CountRequests(ActionType::GangPartyInfo);
+    int maskCount = 0;
+    const auto countMasks = [&](Net::Status status) { maskCount += status == Net::Status::eStartRequest; };
+    Net::Instance()->RequestNotify.Add({&Gang(), countMasks});
     server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 3 * 3600; });
     GangPartyWindow& window = *GangSceneManager::Instance()->gangPartyWindow;
     GangParty& feast = window.partyItemList[1 - open]->party;
@@ -399,6 +457,13 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     feast.time += 7200;
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GangPartyInfo) == asked + 1; }));
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));
+    EXPECT_EQ(maskCount, 0);  // the window stays usable
+
+    // A second feast on the same day isn't possible, even with enough diamonds.
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.bag[local_server::Diamond] = 0; });
+    UserInfo::SetDiamondNum(0);
+    EXPECT_TRUE(Tap(button("openBtn", 1 - open)));
+    EXPECT_TRUE(WaitFor([&] { return toasts.back() == TextManger::PlayerOpenedGangPartyToday; }));
 }
 
 // The host looks at the feasts only a day later: the mail must still count all guests.

@@ -14,7 +14,9 @@
 #include "modes/mine/MineRoom.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "modes/mine/Rock.h"
+#include "net/records/StandardStatus.h"
 #include "platform/ui/Fade.h"
+#include "player/ZhenRongInfo.h"
 
 // --- One mine
 
@@ -128,16 +130,25 @@ void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
 
 // The lineup is saved by the editor's button, and also by closing the editor.
 void MineCityWindow::OnDefenceLoaded() {
-    const Handler<> onSave{this, [this, mine = m_editedMine] { SaveDefence(*mine); }};
+    const Handler<> onSave{this, [this, mine = m_editedMine] { SaveDefence(mine); }};
     myDefenceZhenRongView->Show(m_editedMine, onSave, onSave);
 }
 
-void MineCityWindow::SaveDefence(MineInfo& mine) {
+void MineCityWindow::SaveDefence(const std::shared_ptr<MineInfo>& mine) {
     const Handler<> hideEditor{myDefenceZhenRongView->EditingLifetime(), [this] { myDefenceZhenRongView->Hide(); }};
-    mine.SaveZhenRong({this, [hideEditor] {
-                           hideEditor();
-                           SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
-                       }});
+    const auto onResult = [hideEditor, mine](StandardStatus status) {
+        if (status != StandardStatus::Success) return SimpleTip::ShowTip(TextManger::SaveZhenRongFail);
+        hideEditor();
+        const bool isGuarded = !mine->curDefenceZhenRong->shangzhenFighterList.empty();
+        SimpleTip::ShowTip(isGuarded ? TextManger::SaveZhenRongSuccess : "此矿目前无人驻守");
+    };
+    // Another lord may have taken the mine meanwhile.
+    const auto onFailed = [this, hideEditor, mine] {
+        mine->GetDetailInfo({this, [hideEditor, mine] {
+                                 if (mine->ownerType != MineOwnerType::Self) hideEditor();
+                             }});
+    };
+    mine->SaveZhenRong({this, onResult}, {this, onFailed});
 }
 
 // --- Widget templates of this window

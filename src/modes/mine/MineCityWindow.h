@@ -57,6 +57,7 @@ public:
     void RequestData() override { RequestPage(); }
 
     void EditDefence(const std::shared_ptr<MineInfo>& mine);  // only for the player's own mines
+    const MineCityInfo& City() const { return *m_city; }
 
 private:
     static constexpr int minPage = 1;
@@ -65,7 +66,7 @@ private:
     void RequestPage();
     void OnPageLoaded();
     void OnDefenceLoaded();
-    void SaveDefence(MineInfo& mine);
+    void SaveDefence(const std::shared_ptr<MineInfo>& mine);
 
     std::shared_ptr<MineCityInfo> m_city;
     int curDisplayPage = 0;

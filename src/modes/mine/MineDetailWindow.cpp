@@ -25,6 +25,8 @@
 #include "net/Net.h"
 #include "platform/base/Format.h"
 #include "platform/base/Numbers.h"
+#include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
@@ -47,12 +49,21 @@ void MineDetailWindow::Init(MineCityWindow& city) {
     FullScreenWindow::Init();
 }
 
+// The window redraws itself whenever a reply changes the mine.
 void MineDetailWindow::Show(const std::shared_ptr<MineInfo>& mine) {
+    const Handler<> onChange{this, &MineDetailWindow::UpdateDisplay};
+    if (m_mine) m_mine->RemoveListener(onChange);
     m_mine = mine;
+    m_mine->AddListener(onChange);
     FullScreenWindow::Show();
 }
 
+void MineDetailWindow::RequestData() {
+    if (IsShown()) m_mine->GetDetailInfo(nullptr);
+}
+
 void MineDetailWindow::Hide() {
+    if (m_mine) m_mine->RemoveListener({this, &MineDetailWindow::UpdateDisplay});
     StopRoutines("UpdateTimesEachSecond");
     FullScreenWindow::Hide();
 }
@@ -115,12 +126,7 @@ void MineDetailWindow::ShowTimes() {
     const int now = EngineUtils::GetTimeNow();
     if (now < m_nextDetailRequestTime) return;
     m_nextDetailRequestTime = now + MinRefreshSeconds;
-    RefreshInfo();
-}
-
-void MineDetailWindow::RefreshInfo() {
-    if (!IsShown()) return;
-    m_mine->GetDetailInfo(UntilHidden(&MineDetailWindow::UpdateDisplay));
+    m_mine->GetDetailInfo(nullptr, false);
 }
 
 // --- Actions in the player's own mine
@@ -132,12 +138,11 @@ void MineDetailWindow::OnSetZhenrongBtn(GameObject*) {
 void MineDetailWindow::OnGetExtraBtn(GameObject*) {
     if (!m_mine->AnyExtraAward()) return;
     m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAwardClaimed),
-                                 {this, &MineDetailWindow::RefreshInfo});
+                                 {this, &MineDetailWindow::RequestData});
 }
 
 void MineDetailWindow::OnExtraAwardClaimed(ActionResult* result) {
     MainCityManager::Open<RewardView>(TextManger::GetExtraAward, result->List<NetChangeItemInfo>("awardList"));
-    UpdateDisplay();
 }
 
 // --- Actions in other mines
@@ -158,14 +163,29 @@ void MineDetailWindow::OnRobBtn(GameObject*) {
     }
 }
 
+static int MaxOwnMines() {
+    const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
+    return vip ? vip->mineCnt : 0;
+}
+
 void MineDetailWindow::PrepareMineFight(MineFightType type) {
-    if (!UserInfo::strength->Enough(StrengthCostOf(type))) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-        return;
-    }
     curFightType = type;
+    // The number of the player's mines may have changed since the mine world was opened.
+    if (!UserInfo::strength->Enough(StrengthCostOf(type)))
+        return MineWorldInfo::Instance().GetUserMineBrief(UntilHidden(&MineDetailWindow::OfferStamina));
     Net::Send(ActionType::MinePrepareFight, UntilHidden(&MineDetailWindow::OnFightPrepared),
               ActionParam().Short("type", static_cast<int>(type)).Int("mId", m_mine->id));
+}
+
+// Called if the player lacks stamina. Names the reasons first for which he couldn't fight with stamina either.
+void MineDetailWindow::OfferStamina() {
+    const int maxMines = MaxOwnMines();
+    Requirements()
+        .Rule(m_cityWindow->City().LvEnough(UserInfo::lordInfo->level), "主公等级过高,无法攻打该城市的矿产！")
+        .Rule(curFightType == MineFightType::Rob || MineWorldInfo::Instance().ownMineCount < maxMines,
+              Format(TextManger::OccupyFull, maxMines))
+        .Purchase(false, [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+        .Check();
 }
 
 void MineDetailWindow::OnFightPrepared(ActionResult* result) {
@@ -175,17 +195,12 @@ void MineDetailWindow::OnFightPrepared(ActionResult* result) {
             m_cityWindow->enemyZhenRongWindow->Show(result->Record<NetPlayerZhenInfo>("mineCurDefenceInfo"));
             break;
         case PrepareMineFightResult::Fail:
-            UpdateDisplay();
             SimpleTip::ShowTip(curFightType == MineFightType::Occupy ? TextManger::OccupyFail
                                : m_mine->canRob                      ? TextManger::RobFail
                                                                      : NothingToRob);
             break;
-        case PrepareMineFightResult::MineFull: {
-            const VipConfig* vip = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
-            SimpleTip::ShowTip(Format(TextManger::OccupyFull, vip ? vip->mineCnt : 0));
-            break;
-        }
-        default: break;
+        case PrepareMineFightResult::MineFull: SimpleTip::ShowTip(Format(TextManger::OccupyFull, MaxOwnMines())); break;
+        default: SimpleTip::ShowTip(TextManger::DataError); break;
     }
 }
 
@@ -236,7 +251,6 @@ void MineDetailWindow::OnStartMineFight() {
 }
 
 void MineDetailWindow::OnFightRefused(ActionResult* result) {
-    UpdateDisplay();
     switch (result->Get<MineFightStatus>("status")) {
         case MineFightStatus::NotEnoughStrength: MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); break;
         case MineFightStatus::OnProtect: SimpleTip::ShowTip(TextManger::MineProtect); break;
@@ -246,7 +260,7 @@ void MineDetailWindow::OnFightRefused(ActionResult* result) {
             OnMineOccupied();
             break;
         case MineFightStatus::IsEmptyCantRob: SimpleTip::ShowTip(NothingToRob); break;
-        default: break;
+        default: SimpleTip::ShowTip(TextManger::DataError); break;
     }
 }
 

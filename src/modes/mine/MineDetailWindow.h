@@ -41,11 +41,10 @@ public:
     using FullScreenWindow::Show;
     void Show(const std::shared_ptr<MineInfo>& mine);
     void UpdateDisplay() override;
-    void RequestData() override { RefreshInfo(); }
+    void RequestData() override;
     void Hide() override;
 
 private:
-    void RefreshInfo();
     Routine UpdateTimesEachSecond();
     void ShowTimes();
 
@@ -56,6 +55,7 @@ private:
     void OnExtraAwardClaimed(ActionResult* result);
 
     void PrepareMineFight(MineFightType type);
+    void OfferStamina();
     void OnFightPrepared(ActionResult* result);
     void OnMineOccupied();
     void OnConfirmFight();

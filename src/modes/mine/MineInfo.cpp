@@ -63,9 +63,9 @@ int MineInfo::SecondsOccupied() const {
 
 // --- Requests
 
-void MineInfo::GetDetailInfo(Handler<> handler) {
+void MineInfo::GetDetailInfo(Handler<> handler, bool showLoading) {
     Net::Send(ActionType::MineDetail, Net::Then(m_detailRequest.CancelPrevious(std::move(handler))),
-              ActionParam().Int("id", id));
+              ActionParam().Int("id", id), showLoading);
 }
 
 void MineInfo::GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward, Handler<> onFailed) {
@@ -85,12 +85,10 @@ void MineInfo::GetDefenceZhenRong(Handler<> handler, Handler<> onFailed) {
               std::move(onFailed));
 }
 
-void MineInfo::SaveZhenRong(Handler<> handler) {
-    const Handler<ActionResult*> onReply{this, [handler](ActionResult* result) {
-                                             if (result->Short("status") == 0) handler();
-                                         }};
-    Net::Send(ActionType::MineSetDefenceZhen, m_saveLineupRequest.CancelPrevious(onReply),
-              ActionGeneralTranslate::PushZhenInfoIntoParam(curDefenceZhenRong.get()).Int("mId", id));
+void MineInfo::SaveZhenRong(Handler<StandardStatus> onResult, Handler<> onFailed) {
+    Net::Send(
+        ActionType::MineSetDefenceZhen, Net::Then(m_saveLineupRequest.CancelPrevious(std::move(onResult)), "status"),
+        ActionGeneralTranslate::PushZhenInfoIntoParam(curDefenceZhenRong.get()).Int("mId", id), std::move(onFailed));
 }
 
 void MineInfo::SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult) {

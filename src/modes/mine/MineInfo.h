@@ -29,12 +29,12 @@ public:
     int SecondsOccupied() const;  // seconds since the mine was occupied
 
     // Requests. The handler isn't called if a newer request of the same kind was sent.
-    void GetDetailInfo(Handler<> handler);
+    void GetDetailInfo(Handler<> handler, bool showLoading = true);
     void GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward, Handler<> onFailed);
     // Load and save the defence lineup and its cast plan (the order of automatic casting). Only for the player's own
     // mines.
     void GetDefenceZhenRong(Handler<> handler, Handler<> onFailed = nullptr);
-    void SaveZhenRong(Handler<> handler);  // the handler is called after a successful save
+    void SaveZhenRong(Handler<StandardStatus> onResult, Handler<> onFailed);
     void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
 
     // The handlers are called when new details have arrived, and after the extra reward has been taken.

@@ -49,11 +49,9 @@ void MineBattleMailWindow::RequestData() {
 
 // Shows the battle reports and marks all of them as read, including those that aren't scrolled into view.
 void MineBattleMailWindow::UpdateDisplay() {
+    MineWorldInfo::Instance().MarkBattleMailsRead();
     std::vector<std::shared_ptr<MineBattleMail>> mailList;
-    for (const auto& [id, mail] : MineWorldInfo::Instance().battleMailMap) {
-        mail->UpdateState(MailState::Read);
-        mailList.push_back(mail);
-    }
+    for (const auto& [id, mail] : MineWorldInfo::Instance().battleMailMap) mailList.push_back(mail);
     noMailObj->SetActive(mailList.empty());
     deleteAllBtn->SetActive(!mailList.empty());
     mails->Show(mailList, &MineBattleMailView::Show);
@@ -61,11 +59,11 @@ void MineBattleMailWindow::UpdateDisplay() {
 
 void MineBattleMailWindow::OnDelete(GameObject*) {
     const Handler<> updateDisplay = UntilHidden(&MineBattleMailWindow::UpdateDisplay);
-    MineWorldInfo::Instance().DeleteAllBattleMail({this, [updateDisplay](StandardStatus status) {
-                                                       if (status != StandardStatus::Success) return;
-                                                       SimpleTip::ShowTip(TextManger::DeleteSuccess);
-                                                       updateDisplay();
-                                                   }});
+    MineWorldInfo::Instance().DeleteAllBattleMail(
+        {this, [updateDisplay](StandardStatus status) {
+             SimpleTip::ShowTip(status == StandardStatus::Success ? TextManger::DeleteSuccess : TextManger::DataError);
+             updateDisplay();
+         }});
 }
 
 // --- Yields to collect

@@ -10,6 +10,7 @@
 #include "modes/mine/MineMails.h"
 #include "net/Net.h"
 #include "net/records/StandardStatus.h"
+#include "platform/services/Preferences.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 
@@ -156,6 +157,30 @@ void MineWorldInfo::GetMineReward(const MineRewardMail& mail) {
 void MineWorldInfo::CheckIfRewardIsClaimed(const MineRewardMail& mail, Handler<> onGetRewardMail) {
     awardMailMap.Remove(mail.id());
     GetMineRewardMail(std::move(onGetRewardMail));
+}
+
+// Preference with the time of the newest report that this player has read.
+static std::string LastReadReportKey() {
+    return "lastReadMineReport" + std::to_string(UserInfo::CurServerId()) + "-" + std::to_string(UserInfo::RoleId);
+}
+
+void MineWorldInfo::SetBattleMails(const std::vector<std::shared_ptr<MineBattleMail>>& mails) {
+    const int lastReadTime = Preferences::Int(LastReadReportKey()).value_or(0);
+    battleMailMap.Clear();
+    for (const auto& mail : mails) {
+        if (mail->getTime().seconds <= lastReadTime) mail->UpdateState(MailState::Read);
+        battleMailMap.Set(mail->id(), mail);
+    }
+}
+
+void MineWorldInfo::MarkBattleMailsRead() {
+    if (GetUnReadBattleMailCnt() == 0) return;
+    int64_t newestTime = 0;
+    for (const auto& [id, mail] : battleMailMap) {
+        mail->UpdateState(MailState::Read);
+        newestTime = std::max(newestTime, mail->getTime().seconds);
+    }
+    Preferences::Set(LastReadReportKey(), static_cast<int>(newestTime));
 }
 
 int MineWorldInfo::GetUnReadBattleMailCnt() const {

@@ -65,11 +65,14 @@ public:
     void GetMineReward(const MineRewardMail& mail);  // call after a claim: removes the mail from the list
     // Call it if the reply to a claim was lost: asks the server whether the reward was claimed.
     void CheckIfRewardIsClaimed(const MineRewardMail& mail, Handler<> onGetRewardMail);
+    void SetBattleMails(const std::vector<std::shared_ptr<MineBattleMail>>& mails);
+    void MarkBattleMailsRead();  // also remembers it for the next start of the game
     int GetUnReadBattleMailCnt() const;
     int GetAwardMailCnt() const { return static_cast<int>(awardMailMap.size()); }
     int GetNotifyNum() const { return GetUnReadBattleMailCnt() + GetAwardMailCnt(); }
 
     OrderedMap<int, std::shared_ptr<MineCityInfo>> cityMap;
+    int ownMineCount = 0;  // number of the player's mines, as of the last GetUserMineBrief
     OrderedMap<int, std::shared_ptr<MineBattleMail>> battleMailMap;
     OrderedMap<int, std::shared_ptr<MineRewardMail>> awardMailMap;  // unclaimed yields
     std::shared_ptr<ZhenRongInfo> MineAttackZhenRong;

@@ -25,6 +25,7 @@ class Action1726 : public GameAction {
         if (feasts.result == GangPartyInfoState::Success) feasts.gangPartyList = reader->RecordList(DecodeParty);
     }
     void Apply() override { UserInfo::gangManger->OnGangPartyInfoResp(feasts); }
+    bool IsRepeatable() const override { return true; }
     GangPartyInfoModel feasts;
 };
 static const Registered<Action1726> gangPartyInfo(ActionType::GangPartyInfo);

@@ -210,7 +210,8 @@ static const Registered<Action1716> cancelGangDeputyMgr(ActionType::CancelGangDe
 
 class Action1717 : public ManageGangAction {
     void Apply() override {
-        if (actionResult->Get<ExitGangState>("result") != ExitGangState::DataError)
+        const auto result = actionResult->Get<ExitGangState>("result");
+        if (result == ExitGangState::ExitSuccess || result == ExitGangState::GangDissolution)
             CurrentGangManager().ClearGangData();
     }
 };

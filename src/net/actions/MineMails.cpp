@@ -46,15 +46,8 @@ class Action1304 : public MineMailAction {  // gets the reports of battles for m
         });
         StoreValue("mailList", std::move(mails));
     }
-    // The server doesn't know which reports were read, so they keep their state.
     void Apply() override {
-        auto& battleMails = MineWorldInfo::Instance().battleMailMap;
-        const auto previousMails = std::exchange(battleMails, {});
-        for (const auto& mail : actionResult->List<std::shared_ptr<MineBattleMail>>("mailList")) {
-            if (const auto* previousMail = previousMails.Find(mail->id()))
-                mail->UpdateState((*previousMail)->curState());
-            battleMails.Set(mail->id(), mail);
-        }
+        MineWorldInfo::Instance().SetBattleMails(actionResult->List<std::shared_ptr<MineBattleMail>>("mailList"));
     }
 };
 static const Registered<Action1304> mineBattleMail(ActionType::MineBattleMail);

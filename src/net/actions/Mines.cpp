@@ -6,6 +6,7 @@
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/actions/CastPlanActions.h"
+#include "net/records/StandardStatus.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
@@ -122,6 +123,7 @@ class Action1187 : public MineAction {
     void SendParameter() override { SendMineId("id"); }
     void DecodePackage() override { ReadDetail(); }
     void Apply() override { ApplyDetail(); }
+    bool IsRepeatable() const override { return true; }
 };
 static const Registered<Action1187> mineDetail(ActionType::MineDetail);
 
@@ -140,7 +142,7 @@ class Action1189 : public GameAction {  // sets the defenders of a mine
         SendInt("mId");
         WriteZhenRongInfoInPacket(*param);
     }
-    void DecodePackage() override { ReadShort("status"); }
+    void DecodePackage() override { ReadShortAs<StandardStatus>("status"); }
 };
 static const Registered<Action1189> mineSetDefenceZhen(ActionType::MineSetDefenceZhen);
 
@@ -215,8 +217,10 @@ class Action1193 : public GameAction {  // gets the city and page of each of the
         StoreValue("mineBriefList", std::move(mines));
     }
     void Apply() override {
+        const auto& ownMines = actionResult->List<UserMineBrief>("mineBriefList");
+        MineWorldInfo::Instance().ownMineCount = static_cast<int>(ownMines.size());
         for (const auto& [id, city] : MineWorldInfo::Instance().cityMap) city->UnmarkUserMines();
-        for (const UserMineBrief& mine : actionResult->List<UserMineBrief>("mineBriefList")) {
+        for (const UserMineBrief& mine : ownMines) {
             const auto* city = MineWorldInfo::Instance().cityMap.Find(mine.locateCityId);
             if (city) (*city)->MarkUserMine(mine.locateCityPage);
         }

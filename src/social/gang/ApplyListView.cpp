@@ -76,12 +76,19 @@ void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
     RequestData();
 }
 
+// Reloads the members first, since the warning depends on whether others are left.
 void ApplyListView::OnExitGangBtnClick(GameObject*) {
-    const bool isLastMember = UserInfo::gangManger->gangMemberListModel.MemberList.size() == 1;
+    UserInfo::gangManger->SendGangMemberListReq(UntilHidden(&ApplyListView::AskToExit));
+}
+
+void ApplyListView::AskToExit() {
+    const GangManager& manager = *UserInfo::gangManger;
+    if (manager.gangMemberListModel.result != GangMemberListState::Success) return HandleDataError();
+    const bool isLastMember = manager.gangMemberListModel.MemberList.size() == 1;
     const std::string gangWarning = isLastMember ? "帮中只剩您一人，退出后帮派就会解散。\n"
-                                    : UserInfo::gangManger->IsGangLeader() ? "帮主之位将由其他成员接任。\n"
-                                                                           : "";
-    TipOption::Ask(gangWarning + "退出后，今天不能再掷骰子、赴宴和捐献。\n" + TextManger::ExitGangNotice, [this] {
+                                    : manager.IsGangLeader() ? "帮主之位将由其他成员接任。\n"
+                                                             : "";
+    TipOption::Ask(gangWarning + LeavingGangWarning + TextManger::ExitGangNotice, [this] {
         UserInfo::gangManger->SendExitGangReq({this, &ApplyListView::OnExitGangDone});
     });
 }
@@ -90,7 +97,7 @@ void ApplyListView::OnExitGangDone(ExitGangState result) {
     switch (result) {
         case ExitGangState::ExitSuccess: GangSceneManager::Instance()->Leave(TextManger::ExitGangSuccess); break;
         case ExitGangState::GangDissolution: GangSceneManager::Instance()->Leave(TextManger::GangDissolution); break;
-        case ExitGangState::DataError: HandleDataError(); break;
+        default: HandleDataError(); break;
     }
 }
 
@@ -160,8 +167,7 @@ void JoinLimitView::OnOkBtn(GameObject*) {
 }
 
 void JoinLimitView::OnSettingGangJoinLimitDone(SettingGangJoinLimitState result) {
-    if (ShowRefusal(result)) return;
-    SimpleTip::ShowTip(TextManger::SettingGangJoinLimitSucc);
+    if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::SettingGangJoinLimitSucc);
     Hide();
 }
 
@@ -321,8 +327,8 @@ static const Template<ApplyItem> applyItem("Prefabs/UI/ApplyItem", [](ApplyItem&
             });
         });
     });
-    addAt(0, -178, [&] {
-        ui.Column({.gap = 18}, [&] {  // one below the other, since the next player's buttons are beside them
+    addAt(0, -166, [&] {
+        ui.Column({.gap = 52}, [&] {  // one below the other, since the next player's buttons are beside them
             item.agreeBtn = ui.Button("同意", 132, 48, Style::Jade);
             item.refuseBtn = ui.Button("拒绝", 132, 48, Style::Plain);
         });

@@ -62,5 +62,6 @@ private:
     void AgreeBtnClickDone(GangAgreeApplyState result);
     void RefuseBtnClickDone(GangRefuseApplyState result);
     void OnExitGangBtnClick(GameObject*);
+    void AskToExit();
     void OnExitGangDone(ExitGangState result);
 };

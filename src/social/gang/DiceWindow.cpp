@@ -70,7 +70,7 @@ void DiceWindow::OnShowDone() {
     const GangManager& manager = *UserInfo::gangManger;
     const GangDiceInfoModel& info = manager.gangDiceInfoModel;
     ZoomToTable(false);
-    if (info.result == GangDiceInfoState::DataError) {
+    if (!info.HasDiceInfo()) {
         HandleDataError();
         return;
     }

@@ -8,6 +8,7 @@
 #include "platform/ui/Garden.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 #include "social/gang/GangManager.h"
@@ -25,33 +26,39 @@ void DonateListView::RequestData() {
 }
 
 void DonateListView::ShowDone() {
-    if (UserInfo::gangManger->gangDonateInfo == GangDonateInfoState::DataError) {
-        HandleDataError();
-    } else {
-        UpdateDisplay();
+    switch (UserInfo::gangManger->gangDonateInfo) {
+        case GangDonateInfoState::NotDonateToday:
+        case GangDonateInfoState::DonatedToday:
+        case GangDonateInfoState::TodayExitSomeGang: UpdateDisplay(); break;
+        default: HandleDataError(); break;
     }
 }
 
 void DonateListView::UpdateDisplay() {
-    const bool canDonate = UserInfo::gangManger->gangDonateInfo != GangDonateInfoState::DonatedToday;
-    limitLb->text = canDonate ? "每天可捐献一次" : "今天已捐献，明天再来吧";
+    const GangDonateInfoState today = UserInfo::gangManger->gangDonateInfo;
+    limitLb->text = today == GangDonateInfoState::DonatedToday        ? "今天已捐献，明天再来吧"
+                    : today == GangDonateInfoState::TodayExitSomeGang ? "今天退出过帮派，明天再来捐献吧"
+                                                                      : "每天可捐献一次";
     std::vector<const GangDonateConfig*> donations;
     for (const auto& [level, config] : ConfigManager::gangDonateConfig.ConfigMap()) donations.push_back(&config);
-    ShowRows(donateItemList, donations, [this, canDonate](DonateItem& item, const GangDonateConfig* donation) {
-        item.Show(*donation, canDonate);
+    ShowRows(donateItemList, donations, [this](DonateItem& item, const GangDonateConfig* donation) {
+        item.Show(*donation, DonationRequirements(*donation).AreMet());
         OnClick(item.donateBtnObj, {this, [this, donation](GameObject*) { OnDonateBtnClickInItem(*donation); }});
     });
 }
 
-void DonateListView::OnDonateBtnClickInItem(const GangDonateConfig& config) {
-    if (UserInfo::gangManger->gangDonateInfo == GangDonateInfoState::DonatedToday) {
-        SimpleTip::ShowTip("每天可捐献一次，明天再来吧");
-    } else if (UserInfo::GetItemNum(config.consumeType) < config.consumeCount) {
-        const bool costsGold = config.consumeType == ItemConfig::Gold;
-        SimpleTip::ShowTip(costsGold ? TextManger::GoldNotEnough : TextManger::DiamondNotEnough);
-    } else {
-        UserInfo::gangManger->SendGangDonateReq(config.level, UntilHidden(&DonateListView::GangDonateDone));
-    }
+Requirements DonateListView::DonationRequirements(const GangDonateConfig& donation) {
+    const GangDonateInfoState today = UserInfo::gangManger->gangDonateInfo;
+    return Requirements()
+        .Time(today != GangDonateInfoState::TodayExitSomeGang, TextManger::NotAllowedJoinGangActivity)
+        .Time(today != GangDonateInfoState::DonatedToday, "每天可捐献一次，明天再来吧")
+        .Purchase(UserInfo::GetItemNum(donation.consumeType) >= donation.consumeCount,
+                  donation.consumeType == ItemConfig::Gold ? TextManger::GoldNotEnough : TextManger::DiamondNotEnough);
+}
+
+void DonateListView::OnDonateBtnClickInItem(const GangDonateConfig& donation) {
+    if (DonationRequirements(donation).Check())
+        UserInfo::gangManger->SendGangDonateReq(donation.level, UntilHidden(&DonateListView::GangDonateDone));
 }
 
 void DonateListView::GangDonateDone(GangDonateState result) {

@@ -5,6 +5,7 @@
 #include "social/gang/GangRecords.h"
 
 class ItemAwardSlot;
+class Requirements;
 
 // One donation with its price and rewards, drawn as a tree.
 class DonateItem : public Component {
@@ -28,6 +29,7 @@ public:
 
 private:
     void ShowDone();
-    void OnDonateBtnClickInItem(const GangDonateConfig& config);
+    static Requirements DonationRequirements(const GangDonateConfig& donation);
+    void OnDonateBtnClickInItem(const GangDonateConfig& donation);
     void GangDonateDone(GangDonateState result);
 };

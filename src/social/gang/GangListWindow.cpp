@@ -16,8 +16,8 @@
 #include "platform/ui/Garden.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
-#include "player/Funds.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangSceneManager.h"
@@ -84,10 +84,7 @@ void GangListWindow::UpdateDisplay() {
     table->Show(gangs, [this](GangJoinItem& item, const Gang& gang) {
         item.SetData(gang);
         OnClick(item.joinBtn, {this, [this, id = gang.gangId](GameObject*) { OnJoinBtnClickInItem(id); }});
-        OnClick(item.cancelApplyBtn, {this, [this, id = gang.gangId](GameObject*) {
-                                          UserInfo::gangManger->SendCancelGangApplyReq(
-                                              id, UntilHidden(&GangListWindow::OnCancelGangApplyDone));
-                                      }});
+        OnClick(item.cancelApplyBtn, {this, [this, id = gang.gangId](GameObject*) { OnCancelBtnClickInItem(id); }});
     });
 }
 
@@ -104,19 +101,31 @@ void GangListWindow::OnJoinGangResponse(JoinGangState result) {
     TipOption::ShowMessage(TextManger::JoinSucc, [this] { GotoGang(); });
 }
 
-// There is no application to cancel if the leader has answered it in the meantime.
-void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result) {
-    if (result == CancelGangApplyState::CencelSuccess) return UpdateDisplay();
-    UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::OnApplicationAnswered));
+void GangListWindow::OnCancelBtnClickInItem(int gangId) {
+    const Handler<CancelGangApplyState, int> onDone = UntilHidden(&GangListWindow::OnCancelGangApplyDone);
+    const auto onReply = [onDone, gangId](CancelGangApplyState result) { onDone(result, gangId); };
+    UserInfo::gangManger->SendCancelGangApplyReq(gangId, {this, onReply});
 }
 
-void GangListWindow::OnApplicationAnswered() {
-    if (UserInfo::gangManger->IsInGang()) {
+// There is no application to cancel if the leader has answered it in the meantime.
+void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result, int gangId) {
+    if (result == CancelGangApplyState::CencelSuccess) return UpdateDisplay();
+    const Handler<int> onAnswered = UntilHidden(&GangListWindow::OnApplicationAnswered);
+    UserInfo::gangManger->SendMyGangReq({this, [onAnswered, gangId] { onAnswered(gangId); }});
+}
+
+void GangListWindow::OnApplicationAnswered(int gangId) {
+    const GangManager& manager = *UserInfo::gangManger;
+    if (manager.IsInGang()) {
         TipOption::ShowMessage("帮主已同意主公的入帮申请，进入帮派", [this] { GotoGang(); });
-    } else {
-        ShowRefusal(CancelGangApplyState::DataError);
-        UpdateDisplay();
+        return;
     }
+    const std::vector<Gang>& gangs = manager.gangListModel.GangList;
+    const auto gang = std::ranges::find(gangs, gangId, &Gang::gangId);
+    SimpleTip::ShowTip(gang == gangs.end()                       ? "这个帮派已经解散了"
+                       : gang->applyState == ApplyState::Applyed ? TextManger::DataError
+                                                                 : "帮主已婉拒主公的入帮申请");
+    UpdateDisplay();
 }
 
 void GangListWindow::OnQuickJoinBtnClick(GameObject*) {
@@ -157,22 +166,23 @@ void CreateGangMenu::Hide() {
     FullScreenWindow::Hide();
 }
 
+Requirements CreateGangMenu::FoundingRequirements(const GangBaseConfig& rules) const {
+    const std::string& name = gangNameInput->text;
+    const auto showNeededLevel = [level = rules.createGangUserLevel] {
+        MessageBox::ShowMessage(TextManger::UserLevelNotEnough + std::to_string(level),
+                                TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
+    };
+    return Requirements()
+        .Rule(UserInfo::lordInfo->level >= rules.createGangUserLevel, showNeededLevel)
+        .Rule(!Text::IsBlank(name), TextManger::EmptyGangName)
+        .Rule(ConfigManager::DiasbleWord.Allows(name) && !IsOfficialName(name), TextManger::ContainsDiableWord)
+        .Funds(CurrencyType::Diamond, rules.createGangCost);
+}
+
 void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
     const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
-    const std::string& name = gangNameInput->text;
-    if (!rules) return;
-    if (UserInfo::lordInfo->level < rules->createGangUserLevel) {
-        MessageBox::ShowMessage(TextManger::UserLevelNotEnough + std::to_string(rules->createGangUserLevel),
-                                TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
-    } else if (!CheckFunds(CurrencyType::Diamond, rules->createGangCost)) {
-        return;
-    } else if (Text::IsBlank(name)) {
-        SimpleTip::ShowTip(TextManger::EmptyGangName);
-    } else if (!ConfigManager::DiasbleWord.Allows(name) || IsOfficialName(name)) {
-        SimpleTip::ShowTip(TextManger::ContainsDiableWord);
-    } else {
-        window->CreateGang(name, GangFlag::BadgeName(badgeChoice->Index()));
-    }
+    if (rules && FoundingRequirements(*rules).Check())
+        window->CreateGang(gangNameInput->text, GangFlag::BadgeName(badgeChoice->Index()));
 }
 
 // --- The row of flags, and the dialog that founds a gang
@@ -278,9 +288,9 @@ static const Template<GangListWindow> gangListWindow("Prefabs/UI/GangListWindow"
     });
     ui.At(110, 60, [&] { window.uiLable = ui.Text("天下还没有帮派，主公不妨先立一面旗。", 28); });
     ui.At(-526, -243, [&] { window.createGangBtn = AddGangButton(ui, "创建帮派", Style::Plain, "createGangBtn"); });
-    ui.At(0, -317, [&] {
-        window.quickJoinBtn = ui.Button("快速加入", 300, 64);
-        window.quickJoinBtn->Get<Button>()->label->fontSize = 32;
+    ui.At(-300, 306, [&] {  // not below the flags, where it would be hit instead of a gang's button
+        window.quickJoinBtn = ui.Button("快速加入", 200, 54);
+        window.quickJoinBtn->Get<Button>()->label->fontSize = 28;
     });
     ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
 

@@ -4,6 +4,7 @@
 #include "social/gang/GangRecords.h"
 
 class GangListWindow;
+class Requirements;
 
 // A gang that can be joined: its flag, and its leader below.
 class GangJoinItem : public Component {
@@ -36,6 +37,7 @@ private:
     void OnCreate() override;
     void OnGangNameChange() { badgeChoice->ShowGangName(gangNameInput->text); }
     void OnConfirmBtnClick(GameObject*);
+    Requirements FoundingRequirements(const GangBaseConfig& rules) const;
 };
 
 // Opens the garden of the player's gang. A player without a gang sees the gangs that he can join.
@@ -61,8 +63,9 @@ private:
     void GotoGang();
     void OnJoinBtnClickInItem(int gangId);
     void OnJoinGangResponse(JoinGangState result);
-    void OnCancelGangApplyDone(CancelGangApplyState result);
-    void OnApplicationAnswered();
+    void OnCancelBtnClickInItem(int gangId);
+    void OnCancelGangApplyDone(CancelGangApplyState result, int gangId);
+    void OnApplicationAnswered(int gangId);
     void OnQuickJoinBtnClick(GameObject*);
     void OnQuickJoinGangResponse(QuickJoinGangState result);
 };

@@ -218,6 +218,7 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
     if (state == GangDonateState::Success || state == GangDonateState::DonatedToday) {
         gangDonateInfo = GangDonateInfoState::DonatedToday;
     }
+    if (state == GangDonateState::NotAllowedJoinGangActivity) gangDonateInfo = GangDonateInfoState::TodayExitSomeGang;
     if (state != GangDonateState::Success) return;
     if (const GangDonateConfig* donation = ConfigManager::gangDonateConfig.GetConfigByLevel(level)) {
         UserInfo::ChangeItemNum(donation->consumeType, -donation->consumeCount);
@@ -333,8 +334,8 @@ int GangManager::GetGangDiceChangeThrowDiamond() const {
 
 // --- Feasts
 
-void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), MyGangParam(), onFailed);
+void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed, bool showLoading) {
+    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), MyGangParam(), showLoading, onFailed);
 }
 
 void GangManager::OnGangPartyInfoResp(const GangPartyInfoModel& feasts) {

@@ -69,7 +69,7 @@ public:
     int GetGangDiceChangeThrowDiamond() const;  // diamonds for throwing dice again; 0 if it is free
     static std::vector<int> GetNumArr(const std::string& nums);
 
-    void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr);
+    void SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed = nullptr, bool showLoading = true);
     void SendOpenGangPartyReq(GangPartyType type, Handler<OpenGangPartyModel> callback);
     void SendJoinGangPartyReq(GangPartyType type, int partyId, Handler<JoinGangPartyModel> callback);
     bool CanJoinFeastToday(GangPartyType type) const;

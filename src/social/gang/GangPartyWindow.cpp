@@ -28,7 +28,7 @@ void PartyItem::Show(const GangParty& newParty) {
     openBtn->SetActive(!party.IsOpen());
     joinBtn->SetActive(party.IsOpen() && party.lordId != UserInfo::RoleId);
     const bool canJoin = UserInfo::gangManger->CanJoinFeastToday(party.type);
-    joinBtn->Get<Button>()->SetText(canJoin ? "入席" : "已入席");
+    joinBtn->Get<Button>()->SetText(canJoin ? "入席" : "今日已赴宴");
     joinBtn->Get<Button>()->SetReady(canJoin);
     joinGlow->enabled = joinBtn->Get<Button>()->IsActionAvailable();
     timeLb->gameObject->SetActive(party.IsOpen());
@@ -75,7 +75,8 @@ void GangPartyWindow::OnFeastsLoaded() {
 }
 
 void GangPartyWindow::OnFeastEnded() {
-    if (IsShown()) PreShow();
+    if (!IsShown()) return;
+    UserInfo::gangManger->SendGangPartyInfoReq(UntilHidden(&GangPartyWindow::OnFeastsLoaded), nullptr, false);
 }
 
 void GangPartyWindow::UpdateDisplay() {
@@ -91,13 +92,10 @@ void GangPartyWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
+// The server also checks the price: only it knows whether the player has already hosted a feast today, and says so
+// first.
 void GangPartyWindow::OnOpenBtnClickInItem(const PartyItem& item) {
-    const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(item.party.type);
-    if (config && !UserInfo::EnoughDiamond(config->diamondCost)) {
-        SimpleTip::ShowTip(TextManger::DiamondNotEnough);
-    } else {
-        UserInfo::gangManger->SendOpenGangPartyReq(item.party.type, UntilHidden(&GangPartyWindow::OpenGangPartyDone));
-    }
+    UserInfo::gangManger->SendOpenGangPartyReq(item.party.type, UntilHidden(&GangPartyWindow::OpenGangPartyDone));
 }
 
 void GangPartyWindow::OnJoinBtnClickInItem(const PartyItem& item) {

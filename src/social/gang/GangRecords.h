@@ -125,7 +125,7 @@ enum class ExitGangState { ExitSuccess = 0, GangDissolution = 1, DataError = 2 }
 enum class DissolveGangState { Success = 0, NoAuthority = 1, DataError = 2 };
 enum class SettingGangJoinLimitState { Success = 0, NoAuthority = 1, DataError = 2 };
 
-enum class GangDonateInfoState { NotDonateToday = 0, DonatedToday = 1, DataError = 2 };
+enum class GangDonateInfoState { NotDonateToday = 0, DonatedToday = 1, DataError = 2, TodayExitSomeGang = 3 };
 enum class GangDonateState {
     Success = 0,
     DonatedToday = 1,

@@ -42,12 +42,18 @@ void GangSceneManager::Despose() {
 
 void GangSceneManager::OnStart() {
     ShowFlag();
-    const auto onMembersLoaded = [this] {
-        if (UserInfo::gangManger->gangMemberListModel.result == GangMemberListState::Success) {
-            ShowFlag();
-        } else {
-            CheckMembership();
-        }
+    ReloadGang();
+}
+
+void GangSceneManager::ReloadGang(const std::string& reason) {
+    const auto onMembersLoaded = [this, reason, formerPosition = UserInfo::gangManger->gangMemberListModel.userPos] {
+        const GangMemberListModel& gang = UserInfo::gangManger->gangMemberListModel;
+        if (gang.result != GangMemberListState::Success) return CheckMembership();
+        ShowFlag();
+        if (gangMgrWindow->IsShown()) gangMgrWindow->UpdateDisplay();
+        if (reason.empty()) return;
+        const std::string position = TextManger::GangPositions[static_cast<int>(gang.userPos)];
+        SimpleTip::ShowTip(gang.userPos == formerPosition ? reason : "主公的职位已变为" + position);
     };
     UserInfo::gangManger->SendGangMemberListReq({this, onMembersLoaded});
 }

@@ -26,8 +26,9 @@ public:
     GameObject* toMainCityBtn = nullptr;
 
     void ShowFlag();
-    // Call it after a refused request: returns to the city if the player isn't a member of the gang any more.
-    void CheckMembership();
+    // Call it after a refused request: reloads the gang, then shows the reason, or the player's new position if that
+    // has changed. A player who isn't a member any more returns to the city.
+    void ReloadGang(const std::string& reason = "");
     // Shows the message, then returns to the city.
     void Leave(const std::string& message);
 
@@ -37,6 +38,7 @@ private:
     void OnStart() override;
     void ClickOnMain(GameObject* area);
     void OnToMainCityBtnClick(GameObject*);
+    void CheckMembership();
     void OnMembershipLoaded();
     std::vector<FullScreenWindow*> Windows() const;
 

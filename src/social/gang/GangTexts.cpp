@@ -8,31 +8,38 @@
 
 using namespace TextManger;
 
-void HandleDataError() {
-    if (GangSceneManager* manager = GangSceneManager::Instance()) {
-        manager->CheckMembership();
+static constexpr const char *MemberHasLeft = "这位成员已离开帮派", *ApplicationIsOver = "这份申请已经失效";
+
+// True for reasons that mean that the game shows an outdated gang.
+static bool IsGangOutdated(std::string_view reason) {
+    return reason == DataError || reason == NoAuthority || reason == DeputyMgrEnough || reason == MemberHasLeft ||
+           reason == ApplicationIsOver;
+}
+
+static void ShowReason(const std::string& reason) {
+    GangSceneManager* garden = GangSceneManager::Instance();
+    if (garden && IsGangOutdated(reason)) {
+        garden->ReloadGang(reason);
     } else {
-        SimpleTip::ShowTip(DataError);
+        SimpleTip::ShowTip(reason);
     }
 }
 
-// Shows the text for a result code; the first text belongs to code 1. Nothing is shown for codes without a text.
+void HandleDataError() {
+    ShowReason(DataError);
+}
+
+// Shows the text for a result code; the first text belongs to code 1. Unknown codes are refusals, too.
 template <class State>
-static bool ShowRefusalText(State result, std::initializer_list<std::string_view> texts) {
+static bool ShowRefusalText(State result, std::initializer_list<const char*> texts) {
     const int code = static_cast<int>(result);
     if (code == 0) return false;
-    if (code < 0 || code > std::ssize(texts)) return true;
-    const std::string_view text = texts.begin()[code - 1];
-    if (text == DataError) {
-        HandleDataError();
-    } else if (!text.empty()) {
-        SimpleTip::ShowTip(std::string(text));
-    }
+    ShowReason(0 < code && code <= std::ssize(texts) ? texts.begin()[code - 1] : DataError);
     return true;
 }
 
 bool ShowRefusal(CreateGangState result) {
-    return ShowRefusalText(result, {UserLvNotArrive, DiamondNotArrive, DataError, UserHasCreatedGang});
+    return ShowRefusalText(result, {UserLvNotArrive, DiamondNotArrive, DataError, UserIsJoinSomeGang});
 }
 bool ShowRefusal(JoinGangState result) {
     return ShowRefusalText(
@@ -45,25 +52,25 @@ bool ShowRefusal(CancelGangApplyState result) {
     return ShowRefusalText(result, {DataError});
 }
 bool ShowRefusal(GangAgreeApplyState result) {
-    return ShowRefusalText(result, {GangMemberEnough, DataError});
+    return ShowRefusalText(result, {GangMemberEnough, ApplicationIsOver});
 }
 bool ShowRefusal(GangRefuseApplyState result) {
-    return ShowRefusalText(result, {DataError});
+    return ShowRefusalText(result, {ApplicationIsOver});
 }
 bool ShowRefusal(ChangeGangLogoState result) {
     return ShowRefusalText(result, {NoAuthority, GangSameLogo, DataError});
 }
 bool ShowRefusal(ActiveTransferGangState result) {
-    return ShowRefusalText(result, {NoAuthority, DataError});
+    return ShowRefusalText(result, {NoAuthority, MemberHasLeft});
 }
 bool ShowRefusal(KikOutGangState result) {
-    return ShowRefusalText(result, {NoAuthority, DataError});
+    return ShowRefusalText(result, {NoAuthority, MemberHasLeft});
 }
 bool ShowRefusal(AppointGangDeputyMgrState result) {
-    return ShowRefusalText(result, {NoAuthority, DeputyMgrEnough, DataError});
+    return ShowRefusalText(result, {NoAuthority, DeputyMgrEnough, MemberHasLeft});
 }
 bool ShowRefusal(CancelGangDeputyMgrState result) {
-    return ShowRefusalText(result, {NoAuthority, DataError});
+    return ShowRefusalText(result, {NoAuthority, MemberHasLeft});
 }
 bool ShowRefusal(DissolveGangState result) {
     return ShowRefusalText(result, {NoAuthority, DataError});

@@ -1,7 +1,11 @@
 #pragma once
 #include "social/gang/GangRecords.h"
 
-// Shows the reason if a gang request was refused. Returns false if it succeeded.
+// The consequences of leaving or dissolving the gang, for the question before.
+constexpr const char* LeavingGangWarning = "离帮后，今天不能再掷骰子、赴宴和捐献，\n累计贡献也会清零。\n";
+
+// Shows the reason if a gang request was refused. Returns false if it succeeded. If the reason is that the gang has
+// changed, the gang is reloaded first, and the open page follows.
 bool ShowRefusal(CreateGangState result);
 bool ShowRefusal(JoinGangState result);
 bool ShowRefusal(QuickJoinGangState result);
@@ -23,6 +27,6 @@ bool ShowRefusal(GangPartyInfoState result);
 bool ShowRefusal(OpenGangPartyState result);
 bool ShowRefusal(JoinGangPartyState result);
 
-// For the result "data error", which mostly means that the player isn't in a gang any more: then he is led back to the
+// For the result "data error", which mostly means that the player isn't in a gang any more: then he returns to the
 // city.
 void HandleDataError();

@@ -144,7 +144,7 @@ void MemberListView::OnDissolveBtnClick(GameObject*) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
         return;
     }
-    TipOption::Ask(std::string("解散后，今天不能再掷骰子、赴宴和捐献。\n") + TextManger::DissolveGangNotice, [this] {
+    TipOption::Ask(std::string(LeavingGangWarning) + TextManger::DissolveGangNotice, [this] {
         UserInfo::gangManger->SendDissolveGangReq({this, &MemberListView::OnDissolveGangDone});
     });
 }
@@ -172,10 +172,9 @@ void MemberListView::OnAppointDeputyMgrBtnClickInItem(int memberId) {
     }
 }
 
-// Reloads the members after a refusal, since one of them may have left.
 template <class State>
 void MemberListView::ShowActionResult(State result, const char* success) {
-    if (ShowRefusal(result)) return RequestData();
+    if (ShowRefusal(result)) return;
     SimpleTip::ShowTip(success);
     m_flippedSlipMemberId = 0;
     UpdateDisplay();
@@ -224,10 +223,10 @@ void ChangeBadgeView::OnOkBtn(GameObject*) {
 }
 
 void ChangeBadgeView::OnChangeGangLogoDone(ChangeGangLogoState result) {
+    Hide();
     if (ShowRefusal(result)) return;
     SimpleTip::ShowTip(TextManger::GangChangeLogoSucc);
     GangSceneManager::Instance()->ShowFlag();
-    Hide();
     onBadgeChanged();
 }
 
