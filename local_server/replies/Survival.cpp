@@ -48,7 +48,8 @@ struct SurvivalRun {
 struct SurvivalRecord {
     int day = 0;
     SurvivalRun survivalRun;
-    PendingBattle fight;  // `fight.target` is the number of the level
+    PendingBattle fight;   // `fight.target` is the number of the level
+    Lineup initialLineup;  // the lineup that was chosen last while all heroes were alive; each run starts with it
 };
 
 int IslandCount(const Request& request) {
@@ -82,8 +83,9 @@ SurvivalRun& GetTodaysRun(const Request& request) {
 SurvivalRun& StartTodaysRun(const Request& request) {
     SurvivalRun& survivalRun = GetTodaysRun(request);
     if (survivalRun.level == 0) {
+        const Lineup& initialLineup = request.role->Of<SurvivalRecord>().initialLineup;
         survivalRun.level = request.role->level;
-        survivalRun.lineup = request.role->lineup;
+        survivalRun.lineup = initialLineup.heroes.empty() ? request.role->lineup : initialLineup;
     }
     return survivalRun;
 }
@@ -157,6 +159,17 @@ bool HasWoundedFighter(const SurvivalRun& survivalRun) {
     return isWounded(survivalRun.lord) || std::ranges::any_of(std::views::values(survivalRun.heroes), isWounded);
 }
 
+bool HasDeadHero(const SurvivalRun& survivalRun) {
+    return std::ranges::any_of(std::views::values(survivalRun.heroes), &FighterCondition::isDead);
+}
+
+// True if the player has a hero for the next fight. Heroes in the formation don't fight.
+bool HasLivingHero(const Request& request, SurvivalRun& survivalRun) {
+    return std::ranges::any_of(request.role->heroes, [&](const Hero& hero) {
+        return !survivalRun.heroes[hero.id].isDead && !IsInFormation(request, hero.id);
+    });
+}
+
 void HealFighters(SurvivalRun& survivalRun) {
     survivalRun.lord = {};
     survivalRun.heroes.clear();
@@ -182,7 +195,6 @@ static const Reply claimTreasure(1402, [](Request& request, Body& body) {
     SurvivalRun& survivalRun = GetTodaysRun(request);
     if (!survivalRun.hasUnclaimedTreasure) Refuse("没有可领取的宝箱，之前的已送到邮箱");
     survivalRun.hasUnclaimedTreasure = false;
-    if (survivalRun.wonLevelCount / LevelsPerIsland == IslandCount(request)) survivalRun.status = Completed;
     WriteItemChanges(body, request.role->GainItems(CreateTreasure(request, survivalRun)));
     WriteCurrentLevel(request, body, survivalRun);
 });
@@ -192,8 +204,9 @@ static const Reply survivalEnemy(1403, [](Request& request, Body& body) {
     WriteArmySummary(request, body, Army::OfNpcLord(lord));
 });
 
+// Also answers while there is no enemy: the client asks for the health of all fighters before it offers a revival.
 static const Reply survivalLineup(1404, [](Request& request, Body& body) {
-    SurvivalRun& survivalRun = RequireOngoingRun(request);
+    SurvivalRun& survivalRun = StartTodaysRun(request);
     WriteLineup(body, RemoveFormationHeroes(request, survivalRun.lineup));
     body.Float(survivalRun.lord.health);
     body.List(request.role->heroes, [&](const Hero& hero) {
@@ -204,12 +217,15 @@ static const Reply survivalLineup(1404, [](Request& request, Body& body) {
 
 static const Reply startSurvivalFight(1405, [](Request& request, Body& body) {
     SurvivalRun& survivalRun = RequireOngoingRun(request);
+    if (HasDeadHero(survivalRun) && !HasLivingHero(request, survivalRun)) Refuse("武将均已阵亡，请先复活");
     const Lineup lineup = ReadAttackLineup(request);
     for (const int hero : lineup.heroes) {
         if (survivalRun.heroes[hero].isDead) Refuse("武将已阵亡!");
     }
+    SurvivalRecord& record = request.role->Of<SurvivalRecord>();
+    if (!HasDeadHero(survivalRun)) record.initialLineup = KeepFormationHeroes(request, record.initialLineup, lineup);
     survivalRun.lineup = lineup;
-    request.role->Of<SurvivalRecord>().fight.StartBattle(request.world, LevelId(survivalRun.wonLevelCount));
+    record.fight.StartBattle(request.world, LevelId(survivalRun.wonLevelCount));
     GetFormationBonus(request).record.Write(body);
     WriteActiveBonds(request, body, lineup);
     WriteLord(request, body, lineup);
@@ -239,6 +255,7 @@ static const Reply endSurvivalFight(1406, [](Request& request, Body& body) {
         StoreFightResult(request, survivalRun);
         ++survivalRun.wonLevelCount;
         survivalRun.hasUnclaimedTreasure = survivalRun.wonLevelCount % LevelsPerIsland == 0;
+        if (survivalRun.wonLevelCount == IslandCount(request) * LevelsPerIsland) survivalRun.status = Completed;
         AddTaskProgress(request, TaskKind::SurvivalLevels);
         GiveBattleRewards(request, body,
                           {.gold = 1500 + 100 * survivalRun.wonLevelCount,

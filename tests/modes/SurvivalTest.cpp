@@ -53,7 +53,7 @@ protected:
         Seconds(1);
         return Tap("点击屏幕离开") && WaitForScene(GameManager::MainSceneName) && WaitFor("护送主公");
     }
-    void WinLevel() {  // without the battle scene
+    void WinLevel(bool loseAllHeroes = false) {  // without the battle scene
         ZhenRongInfo all;
         for (const auto& hero : UserInfo::enableFighterList) all.UpFighter(hero);
         const ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(&all);
@@ -63,6 +63,8 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return hasBegun; }));
         const auto result = std::make_shared<SurviveBattleResult>();
         result->lordCurHpPercent = 100;
+        for (const auto& hero : all.shangzhenFighterList)
+            if (loseAllHeroes) result->figherInfoMap.Add(hero->id, {.id = hero->id, .isDead = true});
         Net::Send(ActionType::SurviveBattleResult, nullptr,
                   ActionParam().Short("battleResult", 0).Set("surviveResult", result));
         ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::SurviveBattleResult) == asked + 1; }));
@@ -181,6 +183,31 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     EXPECT_EQ(StateOf(wounded).hpPercent, 1);
 }
 
+// A run starts with the lineup of the last one, not with that of the campaign. Heroes who have died since are part of
+// it.
+TEST_F(SurvivalTest, SurvivalLineupIsRememberedForTheNextDay) {
+    ASSERT_TRUE(Tap("复 活"));
+    ASSERT_TRUE(WaitFor([this] { return !toasts.empty(); }));
+    EXPECT_EQ(toasts, std::vector<std::string>{"主公和武将都安然无恙"});
+    EXPECT_FALSE(Sees("确定"));
+
+    server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.lineup.heroes.resize(1); });
+    constexpr bool LoseAllHeroes = true;
+    WinLevel(LoseAllHeroes);
+    ASSERT_TRUE(Tap("SurviveFightBtn") && Tap("confirmFightBtn"));
+    ASSERT_TRUE(WaitFor([this] { return toasts.size() == 2; }));
+    EXPECT_EQ(toasts.back(), "武将均已阵亡，请先复活");
+    EXPECT_FALSE(Sees("ZhenRongConfirmBtn"));
+    ASSERT_TRUE(Tap("复 活"));
+    EXPECT_TRUE(WaitFor("确定") && Tap("取消"));
+
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 86400; });
+    RequestRun();
+    ASSERT_TRUE(OpenLineup());
+    EXPECT_EQ(Run().curSurviveZhenRong.normalZhenRongInfo->shangzhenFighterList.size(),
+              UserInfo::enableFighterList.size());
+}
+
 TEST_F(SurvivalTest, RevivalItemsBoughtInTheShopAreShownInTheWindow) {
     const auto& window = *Manager().Window<SurviveBattleWindow>();
     EXPECT_EQ(window.revivalItemCntLb->text, "1");
@@ -246,7 +273,7 @@ TEST_F(SurvivalTest, ResetOfASurvivalRunMailsTheUnclaimedReward) {
     EXPECT_FALSE(Run().anyExtraReward);
 }
 
-TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheRewardOfTheLastIsland) {
+TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheLastVictory) {
     Tracked owner;
     int complete = 0;
     EventManager::AddEventListener(CustomEventType::SurrviewBattleComplete,
@@ -256,12 +283,15 @@ TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheRewardOfTheLastIsland) {
         EXPECT_EQ(Run().curStageId, island);
         WinIsland();
         if (island == 2) SavePicture("survival treasure");
+        EXPECT_EQ(Run().curStatus == SurviveLogicManager::Status::Complete, island == islands);
         const int coins = UserInfo::GetCurrencyNum(CurrencyType::SurviveCurrency);
         ASSERT_TRUE(Tap("SurviveFightBtn"));
         ASSERT_TRUE(WaitFor("收下"));
         EXPECT_GT(UserInfo::GetCurrencyNum(CurrencyType::SurviveCurrency), coins);
         ASSERT_TRUE(Tap("收下"));
     }
+    ASSERT_TRUE(Tap("复 活"));  // nobody is left to fight, so there is nothing to pay for
+    EXPECT_EQ(toasts.back(), TextManger::SurviveComplete);
     EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Complete);
     EXPECT_EQ(complete, 1);
     Seconds(0.5f);

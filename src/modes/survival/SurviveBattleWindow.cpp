@@ -143,6 +143,7 @@ void SurviveBattleWindow::PrepareFight() {
 }
 
 void SurviveBattleWindow::OnOwnLineupLoaded(ActionResult*) {
+    if (Run().curSurviveZhenRong.AreAllHeroesDead()) return SimpleTip::ShowTip("武将均已阵亡，请先复活");
     zhenRongView->Show({this, [this] { StartFight(); }});
 }
 
@@ -182,8 +183,21 @@ void SurviveBattleWindow::ResetProgress(GameObject*) {
 void SurviveBattleWindow::Revival(GameObject*) {
     if (Run().curStatus == RunStatus::Complete) {
         SimpleTip::ShowTip(TextManger::SurviveComplete);
-        return;
+    } else if (Run().curStatus == RunStatus::Fail) {
+        AskToRevive();
+    } else {  // the window doesn't know yet whether anybody is wounded
+        Net::Send(ActionType::SurviveBattleZhenAndHp, UntilHidden(&SurviveBattleWindow::OnHealthLoaded));
     }
+}
+
+void SurviveBattleWindow::OnHealthLoaded(ActionResult*) {
+    if (Run().curSurviveZhenRong.IsAnyoneWounded())
+        AskToRevive();
+    else
+        SimpleTip::ShowTip("主公和武将都安然无恙");
+}
+
+void SurviveBattleWindow::AskToRevive() {
     const auto revive = [this] {
         Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnRunChange));
     };

@@ -57,5 +57,7 @@ private:
     void StartFight();
     void ResetProgress(GameObject*);
     void Revival(GameObject*);
+    void OnHealthLoaded(ActionResult*);
+    void AskToRevive();
     void OnRunChange(ActionResult*) { UpdateDisplay(); }
 };

@@ -6,6 +6,8 @@
 #include "config/fighters/FighterConfig.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "player/FighterInfo.h"
+#include "player/UserInfo.h"
+#include "player/ZhenFaManager.h"
 #include "player/ZhenRongInfo.h"
 
 SurviveZhenRongInfo::SurviveZhenRongInfo() : normalZhenRongInfo(std::make_shared<ZhenRongInfo>()) {}
@@ -19,6 +21,20 @@ void SurviveZhenRongInfo::InitFromNet(const NetZhenRongInfo& lineup, const Survi
         const SurviveFighterInfo* state = surviveFighterMap.Find(fighter->id);
         return !state || state->isDead;
     });
+}
+
+bool SurviveZhenRongInfo::IsAnyoneWounded() const {
+    const auto isWounded = [](const SurviveFighterInfo& state) { return state.isDead || state.hpPercent < 1; };
+    return isWounded(surviveLordInfo) ||
+           std::ranges::any_of(surviveFighterMap, [&](const auto& entry) { return isWounded(entry.second); });
+}
+
+bool SurviveZhenRongInfo::AreAllHeroesDead() const {
+    const auto isDead = [](const auto& entry) { return entry.second.isDead; };
+    const auto isUnavailable = [&](const auto& entry) {
+        return isDead(entry) || UserInfo::ZhenFaManager->IsFighterInZhenFa(entry.first);
+    };
+    return std::ranges::any_of(surviveFighterMap, isDead) && std::ranges::all_of(surviveFighterMap, isUnavailable);
 }
 
 bool SurviveLogicManager::HasBegun() const {

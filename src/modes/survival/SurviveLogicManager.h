@@ -17,6 +17,8 @@ struct SurviveZhenRongInfo {
     // Stores the data of a reply. Dead heroes are removed from the lineup.
     void InitFromNet(const NetZhenRongInfo& lineup, const SurviveFighterInfo& lord,
                      OrderedMap<int, SurviveFighterInfo> fighters);
+    bool IsAnyoneWounded() const;   // true if the lord or a hero has lost health
+    bool AreAllHeroesDead() const;  // true if nobody is left for the next fight. Heroes in the formation don't fight.
 };
 
 // Today's run in survival mode as of the last reply: its islands and the player's progress.

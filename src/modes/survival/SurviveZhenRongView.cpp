@@ -98,8 +98,8 @@ static const Template<SurviveZhenRongView> camp("Prefabs/UI/SurviveZhenRongView"
     land->isNight = true;
     view.fighterGrid->rowPath = "Prefabs/UI/FighterSurviveZhenRongSlot";
     ui.InFrontOf(land->gameObject, -84, 56, [&] { ui.Add<Campfire>(200, 100); });
-    ui.InFrontOf(land->gameObject, -456, 150, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
-    ui.InFrontOf(land->gameObject, -456, 240, [&] {
+    ui.InFrontOf(land->gameObject, -540, 94, [&] { ui.Add<Carriage>(200, 140)->hasHorse = false; });
+    ui.InFrontOf(land->gameObject, -540, 174, [&] {
         view.lordHpBar = ui.Here()->Add<HPBar>();
         view.lordHpBar->bar = ui.Bar(130, 14);
     });
