@@ -71,7 +71,8 @@ std::vector<Role*> FindPossibleFriends(const Request& request) {
     return candidates;
 }
 
-// Adds the lords who have accepted a friend request, and ends requests without an answer.
+// Adds the lords who have accepted a friend request. A request that is accepted while one of the two lists is full is
+// over, so that it doesn't take the next free place, and so is one without an answer.
 void UpdateSentRequests(const Request& request) {
     constexpr int64_t secondsUntilEnd = 86400;
     const int64_t now = request.world.Now();
@@ -83,8 +84,9 @@ void UpdateSentRequests(const Request& request) {
             !IsFriendListFull(request.world, *lord))
             BecomeFriends(*request.role, *lord);
     }
-    std::erase_if(friends.sentRequests,
-                  [&](const SentFriendRequest& asked) { return asked.sendTime + secondsUntilEnd <= now; });
+    std::erase_if(friends.sentRequests, [&](const SentFriendRequest& asked) {
+        return asked.acceptTime <= now || asked.sendTime + secondsUntilEnd <= now;
+    });
 }
 
 // Simulates what NPC lords have done since the player's last request.
@@ -236,6 +238,7 @@ static const Reply friendRequests(1806, [](Request& request, Body& body) {
 });
 
 static const Reply deleteFriend(1807, [](Request& request, Body& body) {
+    UpdateSentRequests(request);  // ends those that were accepted while the list was full, before there is a place
     const int id = request.Int("lordId");
     Role* lord = FindLord(request.world, id);
     if (!lord || !AreFriends(*request.role, id)) {

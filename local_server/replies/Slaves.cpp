@@ -189,6 +189,12 @@ Role* FindMaster(World& world, Role& role) {
     return slave && ServedSeconds(world, *slave) < SlaveRules(world).Int("slaveTime") ? master : nullptr;
 }
 
+static bool OwnsMaxSlaves(const Request& request) {
+    const Row& vip = request.world.tables.Find("VipInfoConfig", "VipID", request.role->vipLevel);
+    ReleaseExpiredSlaves(request.world, *request.role);
+    return std::ssize(request.role->Of<Slaves>().list) >= vip.Int("slaveFriendNum");
+}
+
 void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
     Slaves& slaves = request.role->Of<Slaves>();
     slaves.fight = fight;
@@ -205,6 +211,7 @@ void CheckSlaveFight(const Request& request, SlaveFight fight, Role& opponent) {
     if (playerMaster == &opponent) Refuse("您正在为他效力，请先斗地主");
     if (const Role* master = FindMaster(request.world, opponent))
         Refuse(master == request.role ? "他已经是您的奴隶" : "他刚被别人抓走了");
+    if (OwnsMaxSlaves(request)) Refuse("奴隶已满,不能抓捕");
 }
 
 // Simulates NPC friends: now and then one of them tries to enslave the player, and later another one frees him.

@@ -123,6 +123,12 @@ TEST_F(SocialRulesTest, BattlesThatTheRelationDoesNotAllowAreRefused) {
     lord.Of<Slaves>().list = {{.roleId = role.id, .captureTime = world.Now()}};
     EXPECT_EQ(prepare(SlaveFight::Catch), "您正在为他效力，请先斗地主");
     EXPECT_EQ(prepare(SlaveFight::FightBack), "");
+
+    role.Of<Slaves>() = {
+        .list = {{.roleId = 1, .captureTime = world.Now()}, {.roleId = 2, .captureTime = world.Now()}}};
+    EXPECT_EQ(prepare(SlaveFight::Catch), "奴隶已满,不能抓捕");
+    world.clockOffsetSeconds += 8 * Hour;
+    EXPECT_EQ(prepare(SlaveFight::Catch), "");
 }
 
 // The relation changes during the battle in which the player beats his friend.
@@ -254,6 +260,24 @@ TEST_F(SocialRulesTest, UnansweredFriendRequestEndsAfterADay) {
     world.clockOffsetSeconds += Day;
     EXPECT_EQ(askAgain(), Sent);
     EXPECT_EQ(askAgain(), AlreadySent);
+}
+
+// A request that was accepted while the list was full must not take the place that the player makes for somebody else.
+TEST_F(SocialRulesTest, FriendRequestEndsAtAFullList) {
+    std::vector<int> ids;
+    for (const Role& lord : NpcLords(world)) ids.push_back(lord.id);
+    ASSERT_GT(ids.size(), 52u);
+    const int accepted = ids[50], applicant = ids[51];
+    ids.resize(50);
+    role.Of<Friends>() = {.friendIds = ids,
+                          .applicants = {applicant},
+                          .sentRequests = {{accepted, world.Now() - 10, world.Now() - 5}},
+                          .hasInitialRequests = true};
+    Send(ActionType::DelFriend, {{"lordId", std::to_string(ids.front())}});
+    Send(ActionType::FriendList);
+    EXPECT_THAT(role.Of<Friends>().friendIds, SizeIs(49));
+    Send(ActionType::AgreeAddFriend, {{"lordId", std::to_string(applicant)}});
+    EXPECT_THAT(role.Of<Friends>().friendIds, Contains(applicant));
 }
 
 // All gangs reach the highest level, but only after months.

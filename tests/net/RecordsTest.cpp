@@ -291,12 +291,12 @@ TEST_F(RecordsTest, FriendRepliesUpdateFriendsApplicationsAndSlaves) {
     Clock::Freeze(Clock::Now());
     Read(1823, "[ 1 'a' 'b' 'c' 40 50 1b 6 7 8 0b 90 10 ] 11");
     EXPECT_THAT(manager.slaverListModel.slavers, ElementsAre(FieldsAre(1, "a", "b", "c", 40, secondsLeft(50), true, 6,
-                                                                       7, 8, false, secondsLeft(90), 10)));
+                                                                       7, 8, false, secondsLeft(90), 10, false)));
     EXPECT_EQ(manager.slaverListModel.compressTotalTimesToday, 11);
     Read(1808, "0 0 30 4 'a' 'b' 7 80 1b 10 110 12 13 14 15 1b 0b");
     const ShowSlaveFriendInfoModel& slave = manager.slaveFriendInfoModel;
     EXPECT_THAT(static_cast<const Slaver&>(slave),
-                FieldsAre(0, "b", "", "a", 7, secondsLeft(80), true, 12, 13, 14, true, secondsLeft(30), 4));
+                FieldsAre(0, "b", "", "a", 7, secondsLeft(80), true, 12, 13, 14, true, secondsLeft(30), 4, false));
     EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.RemainingSeconds(),
                          slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
               std::tuple(10, 110, 15, false));

@@ -184,6 +184,35 @@ TEST_F(FriendTest, SearchFindsAFriendWhoCannotBeAddedAgain) {
     EXPECT_TRUE(Tap("全部添加"));
     EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("已是好友，或已发出过申请"));
+    EXPECT_TRUE(WaitFor("认识更多玩家"));
+    EXPECT_THAT(found->addFriendList, IsEmpty());
+}
+
+// Others act while the window is open. It shows the present state after each refusal, and says what has happened.
+TEST_F(FriendTest, OutdatedFriendsAndRequestsLeaveAfterARefusal) {
+    BeginWithFriends(2);
+    Open();
+    const auto& friends = Friends().friendListModel.friendList;
+    ASSERT_TRUE(WaitFor([&] { return friends.size() == 2; }));
+    const auto endFriendship = [&](int id) {
+        server.EditWorld([&](local_server::World& world) {
+            std::erase(world.FindRole(UserInfo::nickname)->Of<local_server::Friends>().friendIds, id);
+        });
+    };
+    endFriendship(friends.front().lordId);
+    EXPECT_TRUE(Tap(friends.front().nickName) && Tap("删除") && Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return friends.size() == 1; }));
+    endFriendship(friends.front().lordId);
+    EXPECT_TRUE(Tap("送体力") || Tap("收体力"));
+    EXPECT_TRUE(WaitFor("还没有好友"));
+    EXPECT_THAT(toasts, ElementsAre("他已经不是您的好友了", "他已经不是您的好友了"));
+
+    EXPECT_TRUE(Tap("申请") && WaitFor("同意"));
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.Of<local_server::Friends>().applicants.clear(); });
+    EXPECT_TRUE(Tap("同意"));
+    EXPECT_TRUE(WaitFor("门前无客"));
+    EXPECT_EQ(toasts.back(), "申请已失效");
 }
 
 // The server has changed the lists, but its reply is lost: the client must still show the change.
@@ -285,6 +314,17 @@ TEST_F(FriendTest, OutdatedFriendListIsReloadedAfterARefusedFight) {
     EXPECT_TRUE(WaitFor([] { return Friends().GetMyLandlord() && !Sees("抓捕"); }));
     EXPECT_THAT(toasts, ElementsAre("您正在为他效力，请先斗地主"));
 
+    // He is also caught while the player arranges the troops.
+    server.EditWorld(UserInfo::nickname,
+                     [](local_server::Role& role) { role.Of<local_server::Slaves>().masterId = 0; });
+    ASSERT_TRUE(Tap("刷新") && Tap("抓捕") && WaitFor("三军对阵"));
+    server.EditWorld([](local_server::World& world) {
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        role.Of<local_server::Slaves>().masterId = role.Of<local_server::Friends>().friendIds.front();
+    });
+    EXPECT_TRUE(Tap("开 战"));
+    EXPECT_TRUE(WaitFor([] { return Friends().GetMyLandlord() && !Sees("三军对阵"); }));
+
     // The list is loaded at each opening.
     EXPECT_TRUE(Tap("close"));
     server.EditWorld(UserInfo::nickname,
@@ -292,6 +332,31 @@ TEST_F(FriendTest, OutdatedFriendListIsReloadedAfterARefusedFight) {
     Open();
     EXPECT_TRUE(WaitFor("抓捕"));
     EXPECT_FALSE(Friends().GetMyLandlord());
+}
+
+// One of the player's two slaves has freed himself since the login, so another friend can be caught.
+TEST_F(FriendTest, FriendListCountsThePresentSlaves) {
+    BeginWithFriends(3);
+    const auto setSlaveCount = [this](size_t count) {
+        server.EditWorld([&](local_server::World& world) {
+            local_server::Role& role = *world.FindRole(UserInfo::nickname);
+            role.Of<local_server::Slaves>().list.clear();
+            for (const int id : role.Of<local_server::Friends>().friendIds) {
+                const bool isSlave = role.Of<local_server::Slaves>().list.size() < count;
+                FindLord(world, id)->Of<local_server::Slaves>().masterId = isSlave ? role.id : 0;
+                if (isSlave) role.Of<local_server::Slaves>().list.push_back({.roleId = id, .captureTime = world.Now()});
+            }
+        });
+    };
+    setSlaveCount(2);
+    Open();
+    EXPECT_TRUE(Tap("抓捕"));
+    EXPECT_THAT(toasts, ElementsAre("奴隶已满,不能抓捕"));
+    setSlaveCount(1);
+    EXPECT_TRUE(Tap("刷新"));
+    ASSERT_TRUE(WaitFor([] { return Friends().CountSlaves() == 1; }));
+    EXPECT_TRUE(Tap("抓捕"));
+    EXPECT_TRUE(WaitFor("三军对阵"));
 }
 
 // The late reply of one tab must neither open it nor change the tab that is shown now.

@@ -131,6 +131,63 @@ TEST_F(SlaveTest, WaitingTimeIsNotSoldAfterTheLastAttemptOfTheDay) {
     EXPECT_EQ(toasts.back(), toasts.front());
 }
 
+// During the waiting time and after the free attempts, one question names the sum, and one confirmation pays for both.
+TEST_F(SlaveTest, WaitingTimeAndAttemptArePaidForTogether) {
+    server.EditWorld([this](local_server::World& world) {
+        world.FindRole(UserInfo::nickname)->Of<local_server::Slaves>().actionsByLord[slaveId] = {
+            .day = world.Today(),
+            .squeezeCount = 3,
+            .treatmentCount = 3,
+            .nextSqueezeTime = world.Now() + 600,
+            .nextTreatmentTime = world.Now() + 600};
+    });
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("下次压榨时间"));
+    const int gold = UserInfo::goldNum(), diamonds = UserInfo::diamondNum();
+    ASSERT_TRUE(Tap("压榨") && WaitFor("花费20钻石"));
+    SavePicture("slave price of both");
+    ASSERT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::goldNum() == gold + 5 * 1500; }));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 20);
+    EXPECT_EQ(toasts, std::vector<std::string>{"压榨成功,获得7500金币"});
+
+    ASSERT_TRUE(Tap("端茶") && WaitFor("花费20钻石") && Tap("确定"));
+    EXPECT_TRUE(WaitFor("您为" + name + "端上热茶"));
+    EXPECT_EQ(CountRequests(ActionType::BuyPlacateBullyCDTime), 1);
+
+    UserInfo::SetDiamondNum(15);  // enough for the waiting time alone
+    ASSERT_TRUE(Tap("端茶") && Tap("确定"));
+    EXPECT_EQ(toasts.back(), "钻石不足");
+    EXPECT_EQ(CountRequests(ActionType::BuyPlacateBullyCDTime), 1);
+}
+
+// A slave's eight hours end while he is on show: the server is asked about him once.
+TEST_F(SlaveTest, SlaveLeavesWhenHisTimeEndsOnTheScreen) {
+    for (const bool isList : {false, true}) {
+        server.EditWorld([this](local_server::World& world) {
+            local_server::Role& role = *world.FindRole(UserInfo::nickname);
+            role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
+            role.Of<local_server::Slaves>().list = {{.roleId = slaveId, .captureTime = world.Now() - 28790}};
+        });
+        UserInfo::curCommonBattleProgressInfo->UpdateProgress(3, 0);
+        if (isList) {
+            ASSERT_TRUE(Tap("friendBtn") && Tap("奴隶") && WaitFor("07:59:5"));
+        } else {
+            FriendSlaveWindow::Open(slaveId);
+            ASSERT_TRUE(WaitFor("时长:07:59:5"));
+        }
+        const int asked = CountRequests(ActionType::ShowSlaveFriendInfo);
+        Later(20);
+        Clock::Freeze(Clock::Now() + 20);
+        EXPECT_TRUE(WaitFor("该好友的奴隶时间到")) << isList;
+        Seconds(1);
+        EXPECT_EQ(CountRequests(ActionType::ShowSlaveFriendInfo), asked + 1);
+        EXPECT_TRUE(Tap("确定"));
+        EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
+        EXPECT_EQ(OpenWindows().size(), isList ? 1u : 0u);
+    }
+}
+
 // A slave whose time is over no longer counts, even before the list is fetched again, so another one can be caught.
 TEST_F(SlaveTest, ExpiredSlaveIsNotCounted) {
     EXPECT_EQ(UserInfo::friendManager->CountSlaves(), 1);

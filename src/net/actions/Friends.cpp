@@ -81,7 +81,9 @@ class Action1805 : public FriendAction {  // sends a friend request to each id i
         for (const int lordId : lordIds) NetWriter::writeInt32("lordId", lordId);
     }
     void Apply() override {
-        if (actionResult->Get<AddFriendState>("result") != AddFriendState::Success) return;
+        // HaveAdded: none of these players can be added any more, so they leave the list as well.
+        const auto result = actionResult->Get<AddFriendState>("result");
+        if (result != AddFriendState::Success && result != AddFriendState::HaveAdded) return;
         if (!CurrentFriendManager().addFriendInfoModel) return;
         for (const int lordId : lordIds)
             RemovePlayerFrom(CurrentFriendManager().addFriendInfoModel->addFriendList, lordId);

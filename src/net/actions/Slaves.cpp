@@ -262,7 +262,9 @@ class Action1820 : public SlaveFightEndAction {  // reports the result of a figh
     }
     void OnSuccess() override {
         slave.slaveTime = 0;  // a new slave hasn't served any time yet
-        if (!CurrentFriendManager().GetSlaverBySlaverId(lordId))
+        if (Slaver* former = CurrentFriendManager().GetSlaverBySlaverId(lordId))
+            *former = slave;  // caught again
+        else
             CurrentFriendManager().slaverListModel.slavers.push_back(slave);
     }
     Slaver slave;

@@ -72,11 +72,17 @@ void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {
 
 void AddFriendView::SendFriendRequests(const std::vector<int>& lordIds) {
     const auto onRequestsSent = [this](AddFriendState result) {
-        if (result == AddFriendState::Enough) return SimpleTip::ShowTip(TextManger::FriendFull);
-        if (result == AddFriendState::HaveAdded) return SimpleTip::ShowTip("已是好友，或已发出过申请");
-        if (result == AddFriendState::Success) {
-            SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
-            emptyListLb->text = "好友申请都已发出，点「换一批」还能认识更多玩家";
+        switch (result) {
+            case AddFriendState::Enough: return SimpleTip::ShowTip(TextManger::FriendFull);
+            case AddFriendState::HaveAdded:
+                SimpleTip::ShowTip("已是好友，或已发出过申请");
+                emptyListLb->text = "点「换一批」认识更多玩家";
+                break;
+            case AddFriendState::Success:
+                SimpleTip::ShowTip(TextManger::ApplyFriendSuccess);
+                emptyListLb->text = "好友申请都已发出，点「换一批」还能认识更多玩家";
+                break;
+            default: return SimpleTip::ShowTip(TextManger::DataError);
         }
         if (IsActive()) UpdateDisplay();
     };

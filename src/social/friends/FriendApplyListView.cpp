@@ -41,20 +41,28 @@ void FriendApplyListView::UpdateDisplay() {
 
 void FriendApplyListView::OnAgreeBtnClick(int lordId) {
     const auto onAccepted = [this](AgreeAddFriendState result) {
-        if (result == AgreeAddFriendState::ApplyerFriendsEnough)
-            return SimpleTip::ShowTip(TextManger::ApplyerFriendsEnough);
-        if (result == AgreeAddFriendState::MyFriendsEnough) return SimpleTip::ShowTip(TextManger::MyFriendsEnough);
-        SimpleTip::ShowTip(TextManger::FriendAddSuccess);
-        RefreshRequests();
+        switch (result) {
+            case AgreeAddFriendState::ApplyerFriendsEnough: return SimpleTip::ShowTip(TextManger::ApplyerFriendsEnough);
+            case AgreeAddFriendState::MyFriendsEnough: return SimpleTip::ShowTip(TextManger::MyFriendsEnough);
+            case AgreeAddFriendState::Success:
+                SimpleTip::ShowTip(TextManger::FriendAddSuccess);
+                return RefreshRequests();
+            default: SimpleTip::ShowTip(TextManger::DataError);
+        }
+        if (IsActive()) RequestData();
     };
-    UserInfo::friendManager->SendAgreeAddFriendReq(lordId, {this, onAccepted});
+    UserInfo::friendManager->SendAgreeAddFriendReq(lordId, {this, onAccepted},
+                                                   UntilHidden(&FriendApplyListView::RequestData));
 }
 
 void FriendApplyListView::OnRefuseBtnClick(int lordId) {
     const auto onRefused = [this](StandardStatus result) {
         const bool isSuccess = result == StandardStatus::Success;
         SimpleTip::ShowTip(isSuccess ? TextManger::RefuseFriendSucc : TextManger::RefuseFriendFail);
-        if (isSuccess) RefreshRequests();
+        if (isSuccess)
+            RefreshRequests();
+        else if (IsActive())
+            RequestData();
     };
     UserInfo::friendManager->SendRefuseAddFriendReq(lordId, {this, onRefused});
 }
@@ -64,7 +72,7 @@ void FriendApplyListView::OnRefuseBtnClick(int lordId) {
 namespace {
 
 constexpr float ApplicantWidth = 220, ApplicantHeight = 440;
-constexpr float SillY = -172;
+constexpr float SillY = -112;
 
 // Draws a leaf of the gate, opened towards the viewer.
 void DrawGateDoor(Painter& painter, float hingeX, float freeEdgeX) {
@@ -150,12 +158,10 @@ static const Template<FriendApplyItem> friendApplyItem("Prefabs/UI/FriendApplyIt
     ui.At(0, -40, [&] { ui.Add<Painting>(130, 188)->paint = DrawVisitorShadow; });
     ui.At(0, 166, [&] { item.nickName = ui.PlayerName(27, ApplicantWidth - 8); });
     ui.At(0, 70, [&] { item.icon = ui.Piece(126); });
-    ui.At(0, -146, [&] {
-        ui.Column({.gap = 18}, [&] {  // one below the other, since the next player's buttons are beside them
-            item.agreeBtn = ui.Button("同意", 132, 52, Style::Jade);
-            item.refuseBtn = ui.Button("拒绝", 132, 52, Style::Plain);
-        });
-    });
+    // One below the other, since the next player's buttons are beside them, and too far apart to be confused by a
+    // thumb.
+    ui.At(0, -94, [&] { item.agreeBtn = ui.Button("同意", 132, 52, Style::Jade); });
+    ui.At(0, -188, [&] { item.refuseBtn = ui.Button("拒绝", 132, 52, Style::Plain); });
 });
 
 static const Template<FriendApplyListView> friendApplyListView(

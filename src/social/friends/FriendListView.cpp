@@ -69,31 +69,32 @@ void FriendListView::OnStaminaGiftClick(const Friend& info) {
     constexpr int GiftStamina = 2;
     const bool isSending = info.powerState == FriendPowerState::Heart;
     const Handler<StandardStatus> onGiftDone{
-        this, [this, isSending](StandardStatus result) { OnStaminaGiftDone(isSending, result); }};
+        this, [this, id = info.lordId, isSending](StandardStatus result) { OnStaminaGiftDone(id, isSending, result); }};
     if (isSending)
         UserInfo::friendManager->SendGivePowerReq(info.lordId, GiftStamina, onGiftDone);
     else if (info.powerState == FriendPowerState::Bread)
         UserInfo::friendManager->SendReceivePowerReq(info.lordId, onGiftDone);
 }
 
-// Called with the result of sending or accepting a gift of stamina. A refusal means that the list is outdated (today's
-// limit is reached, or the gift was already accepted), so the list is reloaded.
-void FriendListView::OnStaminaGiftDone(bool isSending, StandardStatus result) {
-    if (result == StandardStatus::Success) {
-        SimpleTip::ShowTip(isSending ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
-        if (IsActive()) UpdateDisplay();
-    } else if (IsActive()) {
-        UserInfo::friendManager->SendFriendListRequest(
-            UntilHidden(isSending ? &FriendListView::OnReloadedAfterRefusedGift : &FriendListView::UpdateDisplay));
-    }
+void FriendListView::OnStaminaGiftDone(int friendId, bool isSending, StandardStatus result) {
+    if (result != StandardStatus::Success) return ReloadAfterRefusal(friendId, isSending);
+    SimpleTip::ShowTip(isSending ? TextManger::GivePowerSuc : TextManger::ReceivePowerSuc);
+    if (IsActive()) UpdateDisplay();
 }
 
-// After the last gift of the day, the reload removes the button for gifts from all friends: tells the player why.
-void FriendListView::OnReloadedAfterRefusedGift() {
-    UpdateDisplay();
-    const auto& friends = UserInfo::friendManager->friendListModel.friendList;
-    if (std::ranges::count(friends, FriendPowerState::Heart, &Friend::powerState) == 0)
-        SimpleTip::ShowTip(TextManger::NoGiftsLeft);
+// A refusal means that the list is outdated. Loads it again and tells the player what has changed: the friend has ended
+// the friendship, or today's last gift was sent, after which no friend has a button for gifts.
+void FriendListView::ReloadAfterRefusal(int friendId, bool isSendingGift) {
+    const auto onReloaded = [this, friendId, isSendingGift] {
+        FriendManager& manager = *UserInfo::friendManager;
+        const bool canSendGifts =
+            std::ranges::count(manager.friendListModel.friendList, FriendPowerState::Heart, &Friend::powerState) > 0;
+        SimpleTip::ShowTip(!manager.GetFriend(friendId)     ? "他已经不是您的好友了"
+                           : isSendingGift && !canSendGifts ? TextManger::NoGiftsLeft
+                                                            : TextManger::DataError);
+        if (IsActive()) UpdateDisplay();
+    };
+    UserInfo::friendManager->SendFriendListRequest({this, onReloaded});
 }
 
 void FriendListView::OnArrestClick(const Friend& info) {
@@ -111,14 +112,16 @@ void FriendListView::OnFightBtnClick(GameObject*) {
 }
 
 void FriendListView::OnDelBtnClick(const Friend& info) {
-    const auto onFriendDeleted = [this](DelFriendState result) {
-        if (result == DelFriendState::DataError) SimpleTip::ShowTip(TextManger::DataError);
-        if (result == DelFriendState::FriendIsMySlaver) SimpleTip::ShowTip(TextManger::FriendIsMySlaver);
-        if (result == DelFriendState::Success) SimpleTip::ShowTip(TextManger::FriendDelSuccess);
+    const auto onFriendDeleted = [this, id = info.lordId](DelFriendState result) {
+        switch (result) {
+            case DelFriendState::Success: SimpleTip::ShowTip(TextManger::FriendDelSuccess); break;
+            case DelFriendState::FriendIsMySlaver: SimpleTip::ShowTip(TextManger::FriendIsMySlaver); break;
+            default: return ReloadAfterRefusal(id);
+        }
         if (IsActive()) UpdateDisplay();
     };
     TipOption::Ask("您确定要删除好友" + info.nickName + "吗?", [this, id = info.lordId, onFriendDeleted] {
-        UserInfo::friendManager->DelFriendReq(id, {this, onFriendDeleted});
+        UserInfo::friendManager->DelFriendReq(id, {this, onFriendDeleted}, UntilHidden(&FriendListView::RequestData));
     });
 }
 
@@ -133,12 +136,12 @@ void FriendListView::OnWarReportDone() {
 // --- Battles
 
 // Loads the opponent's troops, then the player's own, and opens the window for the battle. If the player leaves the
-// page in between, nothing opens. If the battle is refused, the list is outdated: the friend was caught or freed.
+// page in between, nothing opens.
 void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::string& targetName) {
     const auto onTargetLoaded = [this, type, targetId, targetName](
                                     StandardStatus status, const std::shared_ptr<FriendTargetZhenRong>& target) {
-        if (status == StandardStatus::Failed) SimpleTip::ShowTip(TextManger::ArenaIsBusy);
-        if (status != StandardStatus::Success || !IsActive()) return;
+        if (status != StandardStatus::Success) return OnFightRefused(status);
+        if (!IsActive()) return;
         const auto onOwnLineupLoaded = [this, type, targetId, targetName, target](const Lineup& ownLineup) {
             if (!IsActive()) return;
             const auto onStartTapped = [this, type, targetId, targetName](const Lineup& lineup) {
@@ -150,19 +153,32 @@ void FriendListView::PrepareFight(BattleTypes type, int targetId, const std::str
         UserInfo::friendManager->troops.GetZhenRong({this, onOwnLineupLoaded});
     };
     UserInfo::friendManager->PrepareFriendFight(type, targetId, {this, onTargetLoaded},
-                                                UntilHidden(&FriendListView::RequestData));
+                                                UntilHidden(&FriendListView::ReturnToReloadedList));
+}
+
+void FriendListView::OnFightRefused(StandardStatus status) {
+    if (status == StandardStatus::Failed) return SimpleTip::ShowTip(TextManger::ArenaIsBusy);  // for the moment
+    SimpleTip::ShowTip(TextManger::DataError);
+    if (IsActive()) ReturnToReloadedList();
+}
+
+// Called after a refused battle: the list is outdated, since the friend was caught or freed, or isn't one any more.
+void FriendListView::ReturnToReloadedList() {
+    if (auto* battleWindow = MainCityManager::Window<FriendBattleWindow>()) battleWindow->Hide();
+    RequestData();
 }
 
 void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup) {
-    const auto onBattleCreated = [targetName](StandardStatus status, const std::shared_ptr<FriendBattleInfo>& battle) {
-        if (status == StandardStatus::Failed) SimpleTip::ShowTip(TextManger::ArenaIsBusy);
-        if (status != StandardStatus::Success) return;
+    const auto onBattleCreated = [this, targetName](StandardStatus status,
+                                                    const std::shared_ptr<FriendBattleInfo>& battle) {
+        if (status != StandardStatus::Success) return OnFightRefused(status);
         battle->TargetName = targetName;
         GameManager::m_instance->CurFriendBattleInfo = battle;
         MainCityManager::_recoverUI = UIType::FriendWindow;
         GameManager::m_instance->GoScene("FriendBattle");
     };
-    UserInfo::friendManager->StartFriendBattle(type, targetId, lineup, {MainCityManager::Instance(), onBattleCreated});
+    UserInfo::friendManager->StartFriendBattle(type, targetId, lineup, {MainCityManager::Instance(), onBattleCreated},
+                                               UntilHidden(&FriendListView::ReturnToReloadedList));
 }
 
 void FriendListView::OnMyLineupBtnClick(GameObject*) {

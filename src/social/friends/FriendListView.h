@@ -52,13 +52,15 @@ private:
     void OnWarReportDone();
     void OnFightBtnClick(GameObject*);
     void OnStaminaGiftClick(const Friend& info);
-    void OnStaminaGiftDone(bool isSending, StandardStatus result);
-    void OnReloadedAfterRefusedGift();
+    void OnStaminaGiftDone(int friendId, bool isSending, StandardStatus result);
     void OnArrestClick(const Friend& info);
     void OnDelBtnClick(const Friend& info);
+    void ReloadAfterRefusal(int friendId, bool isSendingGift = false);
 
     void PrepareFight(BattleTypes type, int targetId, const std::string& targetName);
     void OnFightStart(BattleTypes type, int targetId, const std::string& targetName, const Lineup& lineup);
+    void OnFightRefused(StandardStatus status);
+    void ReturnToReloadedList();
 
     void OnMyLineupBtnClick(GameObject*);
 

@@ -53,6 +53,7 @@ int ServerTimer::ElapsedSeconds() const {
 
 void FriendManager::SendFriendListRequest(Handler<> callback) {
     const auto onFriendsLoaded = [callback] { Net::Send(ActionType::AmICarried, Net::Then(callback)); };
+    Net::Send(ActionType::SlaverList, nullptr, {}, false);
     Net::Send(ActionType::FriendList, Net::Then(Handler<>{this, onFriendsLoaded}));
 }
 
@@ -98,22 +99,22 @@ void FriendManager::SendGivePowerReq(int lordId, int power, Handler<StandardStat
 
 // After a success, reloads the list of friends, so that it has the new friend's complete data. The callback is called
 // even if the reload fails.
-void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback) {
+void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback, Handler<> onFailed) {
     const auto onRequestAccepted = [this, callback](AgreeAddFriendState state) {
         const Handler<> onFriendsLoaded{this, [callback, state] { callback(state); }};
         if (state != AgreeAddFriendState::Success) return onFriendsLoaded();
         Net::Send(ActionType::FriendList, Net::Then(onFriendsLoaded), {}, onFriendsLoaded);
     };
     Net::Send(ActionType::AgreeAddFriend, Net::Then(Handler<AgreeAddFriendState>{this, onRequestAccepted}),
-              ActionParam().Int("lordId", lordId));
+              ActionParam().Int("lordId", lordId), onFailed);
 }
 
 void FriendManager::SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback) {
     Net::Send(ActionType::RefuseAddFriend, Net::Then(callback), ActionParam().Int("applyerId", lordId));
 }
 
-void FriendManager::DelFriendReq(int friendId, Handler<DelFriendState> callback) {
-    Net::Send(ActionType::DelFriend, Net::Then(callback), ActionParam().Int("lordId", friendId));
+void FriendManager::DelFriendReq(int friendId, Handler<DelFriendState> callback, Handler<> onFailed) {
+    Net::Send(ActionType::DelFriend, Net::Then(callback), ActionParam().Int("lordId", friendId), onFailed);
 }
 
 Friend* FriendManager::GetFriend(int lordId) {
@@ -133,8 +134,8 @@ void FriendManager::SendSlaverListReq(Handler<> callback, Handler<> onFailed) {
     Net::Send(ActionType::SlaverList, Net::Then(callback), {}, onFailed);
 }
 
-void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback) {
-    Net::Send(ActionType::ShowSlaveFriendInfo, Net::Then(callback), ActionParam().Int("lordId", lordId));
+void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback, bool showLoading) {
+    Net::Send(ActionType::ShowSlaveFriendInfo, Net::Then(callback), ActionParam().Int("lordId", lordId), showLoading);
 }
 
 void FriendManager::SendCompressReq(int friendId, Handler<const CompressModel&> callback) {
@@ -226,10 +227,13 @@ void FriendManager::ApplySlaves(std::vector<Slaver> slaves) {
     }
 }
 
-// Removes a slave who is free now. If he is still a friend, he can be caught again.
+// Removes a slave who is free now. If he is still a friend, he can be caught again, unless the list of friends already
+// knows that somebody else has caught him.
 void FriendManager::RemoveSlave(int slaverId) {
     std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
-    if (Friend* friendInfo = GetFriend(slaverId)) friendInfo->interactionState = FriendInteractionState::Arrest;
+    Friend* friendInfo = GetFriend(slaverId);
+    if (friendInfo && friendInfo->interactionState == FriendInteractionState::Interaction)
+        friendInfo->interactionState = FriendInteractionState::Arrest;
     OnSlaveLeft.Call(slaverId);
 }
 
@@ -286,7 +290,8 @@ void FriendManager::PrepareFriendFight(
 
 void FriendManager::StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId,
                                       const Lineup& attackZhenRong,
-                                      Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart) {
+                                      Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart,
+                                      Handler<> onRefused) {
     auto onReply = [onStart](ActionResult* result) {
         onStart(result->Get<StandardStatus>("status"), result->Record<FriendBattleInfo>("newBattle"));
     };
@@ -294,5 +299,6 @@ void FriendManager::StartFriendBattle(FriendBattleInfo::BattleTypes type, int ta
               ActionParam()
                   .Short("type", static_cast<int>(type))
                   .Int("tUId", targetUserId)
-                  .Set("myAttackZhenRong", attackZhenRong));
+                  .Set("myAttackZhenRong", attackZhenRong),
+              onRefused);
 }

@@ -46,7 +46,7 @@ public:
 
     HandlerList<int> OnSlaveLeft;  // argument: slave id. Views remove the slave from their lists.
 
-    void SendFriendListRequest(Handler<> callback);
+    void SendFriendListRequest(Handler<> callback);  // also loads the slaves, whose number limits the next catch
     void SendWarReportReq(Handler<> callback);
     void SendAddFriendInfoReq(Handler<> callback);  // loads other suggested players
     void SendAddFriendInfoReq(const std::string& nickName, Handler<> callback);
@@ -57,14 +57,14 @@ public:
     // Call it after sending or accepting a gift of stamina: stores the player's stamina and the state of the gift.
     void ApplyStaminaGift(int lordId, int myCurPower, FriendPowerState powerState);
     void SendGivePowerReq(int lordId, int power, Handler<StandardStatus> callback);
-    void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback);
+    void SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendState> callback, Handler<> onFailed = nullptr);
     void SendRefuseAddFriendReq(int lordId, Handler<StandardStatus> callback);
-    void DelFriendReq(int friendId, Handler<DelFriendState> callback);
+    void DelFriendReq(int friendId, Handler<DelFriendState> callback, Handler<> onFailed = nullptr);
     Friend* GetFriend(int lordId);        // null if the player has no such friend
     const Friend* GetMyLandlord() const;  // null if the player isn't a slave
 
     void SendSlaverListReq(Handler<> callback, Handler<> onFailed = nullptr);
-    void SendSlaveFriendInfoReq(int lordId, Handler<> callback);
+    void SendSlaveFriendInfoReq(int lordId, Handler<> callback, bool showLoading = true);
     void SendCompressReq(int friendId, Handler<const CompressModel&> callback);
     void SendBuyCompressCDTimeReq(int friendId, Handler<BuyCDTimeState> callback);
     void SendSpeedUpReq(int friendId, Handler<SpeedUpState> callback);
@@ -101,7 +101,8 @@ public:
                             Handler<StandardStatus, const std::shared_ptr<FriendTargetZhenRong>&> onPrepareEnd,
                             Handler<> onRefused = nullptr);
     void StartFriendBattle(FriendBattleInfo::BattleTypes type, int targetUserId, const Lineup& attackZhenRong,
-                           Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart);
+                           Handler<StandardStatus, const std::shared_ptr<FriendBattleInfo>&> onStart,
+                           Handler<> onRefused = nullptr);
 
 private:
     std::string ChooseSlaveModel() const;

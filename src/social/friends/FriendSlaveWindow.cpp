@@ -20,19 +20,9 @@ static const ShowSlaveFriendInfoModel& GetShownSlave() {
     return UserInfo::friendManager->slaveFriendInfoModel;
 }
 
-// Returns false and tells the player if the slave is free by now.
-static bool CheckStillSlave() {
-    const ShowSlaveFriendInfoModel& slave = GetShownSlave();
-    if (slave.state == StandardStatus::Failed)
-        SlaveOrders::NotifyAndRemoveSlave(slave.slaveId, SlaveOrders::NotMySlave);
-    else if (!slave.IsPlayersSlave())
-        SlaveOrders::NotifyAndRemoveSlave(slave.slaveId, SlaveOrders::GetFreedReason(slave.result), slave.output);
-    return slave.IsPlayersSlave();
-}
-
 void FriendSlaveWindow::Open(int slaveId) {
     const auto onSlaveLoaded = [] {
-        if (CheckStillSlave()) MainCityManager::Open<FriendSlaveWindow>();
+        if (SlaveOrders::CheckStillSlave()) MainCityManager::Open<FriendSlaveWindow>();
     };
     UserInfo::friendManager->SendSlaveFriendInfoReq(slaveId, {MainCityManager::Instance(), onSlaveLoaded});
 }
@@ -59,7 +49,7 @@ void FriendSlaveWindow::RequestData() {
 }
 
 void FriendSlaveWindow::OnSlaveLoaded() {
-    if (CheckStillSlave()) UpdateDisplay();
+    if (SlaveOrders::CheckStillSlave()) UpdateDisplay();
 }
 
 void FriendSlaveWindow::OnSlaveLeft(int slaveId) {
@@ -77,7 +67,7 @@ void FriendSlaveWindow::UpdateDisplay() {
     speedUpButton->SetText(SlaveOrders::SpeedUpCaption(slave));
     speedUpButton->SetReady(!slave.isSpeedup);
     remainPlacateBullyTimesLb->text =
-        Format(TextManger::FriendSlave_remainPlacateBullyTimes, slave.remainPlacateBullyTimes);
+        "安抚欺负" + Format(TextManger::FriendSlave_remainPlacateBullyTimes, slave.remainPlacateBullyTimes);
     const auto& records = UserInfo::friendManager->placateBullyRecords;
     treatmentRecordsCard->SetActive(!records.empty());
     ShowRows(placateBullyRecords, records, [](Label& label, const PlacateBullyRecord& record) {
@@ -87,7 +77,9 @@ void FriendSlaveWindow::UpdateDisplay() {
 }
 
 void FriendSlaveWindow::OnFrame() {
-    if (IsShown()) UpdateTimers();
+    if (!IsShown()) return;
+    UpdateTimers();
+    SlaveOrders::CheckServiceTime(GetShownSlave());
 }
 
 void FriendSlaveWindow::UpdateTimers() {
@@ -114,49 +106,42 @@ void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
 
 void FriendSlaveWindow::OnReleaseBtnClick(GameObject*) {
     TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = GetShownSlave().slaveId] {
-        UserInfo::friendManager->SendReleaseFriendReq(id, {this, &FriendSlaveWindow::OnReleaseFriendDone});
+        UserInfo::friendManager->SendReleaseFriendReq(
+            id, {this, [this, id](const ReleaseFriendModel& reply) { OnReleaseFriendDone(id, reply); }});
     });
 }
 
 // After a success the slave has left, which has closed the window.
-void FriendSlaveWindow::OnReleaseFriendDone(const ReleaseFriendModel& reply) {
+void FriendSlaveWindow::OnReleaseFriendDone(int slaveId, const ReleaseFriendModel& reply) {
     if (reply.result == ReleaseFriendState::Success)
-        return SimpleTip::ShowTip(Format(TextManger::RelaseFriendSuccess, reply.output));
-    SimpleTip::ShowTip(TextManger::DataError);
-    if (IsShown()) RequestData();
+        SimpleTip::ShowTip(Format(TextManger::RelaseFriendSuccess, reply.output));
+    else
+        SlaveOrders::OnRefused(slaveId, UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
 void FriendSlaveWindow::OnTreatmentClick(TextConfigType type) {
-    const int id = GetShownSlave().slaveId;
-    if (GetShownSlave().MustWaitToInteract()) {
-        SlaveOrders::ConfirmPayment(TextManger::BuyCompressCDWarn,
-                                    FriendManager::SlaveRules().clearPlacateBullyCDTimeCost, [this, id] {
-                                        UserInfo::friendManager->SendBuyPlacateBullyCDTimeReq(
-                                            id, UntilHidden(&FriendSlaveWindow::OnCooldownCleared));
-                                    });
-        return;
-    }
-    SlaveOrders::ConfirmPayment(
-        TextManger::BuyPlacateBullyTimesWarn, UserInfo::friendManager->GetPlacateBullyCost(), [this, id, type] {
-            UserInfo::friendManager->SendPlacateBullyReq(
-                id, type, {this, [this, type](const PlacateBullyModel& reply) { OnPlacateBullyDone(type, reply); }});
-        });
+    const ShowSlaveFriendInfoModel& slave = GetShownSlave();
+    const auto treat = [this, id = slave.slaveId, type] {
+        UserInfo::friendManager->SendPlacateBullyReq(id, type, {this, [this, id, type](const PlacateBullyModel& reply) {
+                                                                    OnPlacateBullyDone(id, type, reply);
+                                                                }});
+    };
+    SlaveOrders::Give({.slaveId = slave.slaveId,
+                       .mustWait = slave.MustWaitToInteract(),
+                       .waitPrice = FriendManager::SlaveRules().clearPlacateBullyCDTimeCost,
+                       .attemptPrice = UserInfo::friendManager->GetPlacateBullyCost(),
+                       .attemptQuestion = TextManger::BuyPlacateBullyTimesWarn,
+                       .endWait = &FriendManager::SendBuyPlacateBullyCDTimeReq,
+                       .give = treat},
+                      UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
-void FriendSlaveWindow::OnCooldownCleared(BuyCDTimeState state) {
-    SimpleTip::ShowTip(state == BuyCDTimeState::Success ? TextManger::BuyCompressCDSuccess : TextManger::DataError);
-    UpdateDisplay();
-}
-
-void FriendSlaveWindow::OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply) {
+void FriendSlaveWindow::OnPlacateBullyDone(int slaveId, TextConfigType type, const PlacateBullyModel& reply) {
     switch (reply.result) {
         case PlacateBullyState::CDTiming: SimpleTip::ShowTip(TextManger::CDTiming); return UpdateDisplay();
         case PlacateBullyState::DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
         case PlacateBullyState::Success: break;
-        default:
-            SimpleTip::ShowTip(TextManger::DataError);
-            if (IsShown()) RequestData();  // the player may have closed the window meanwhile
-            return;
+        default: return SlaveOrders::OnRefused(slaveId, UntilHidden(&FriendSlaveWindow::UpdateDisplay));
     }
     if (reply.isCrit) {
         EventManager::QueueSimpleEvent(CustomEventType::PlacateBullyCrit, std::make_shared<PlacateBullyModel>(reply));

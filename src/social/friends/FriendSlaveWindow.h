@@ -46,9 +46,8 @@ private:
     void OnCompressBtnClick(GameObject*);
     void OnSpeedUpBtnClick(GameObject*);
     void OnReleaseBtnClick(GameObject*);
-    void OnReleaseFriendDone(const ReleaseFriendModel& reply);
+    void OnReleaseFriendDone(int slaveId, const ReleaseFriendModel& reply);
     void OnTreatmentClick(TextConfigType type);
-    void OnPlacateBullyDone(TextConfigType type, const PlacateBullyModel& reply);
-    void OnCooldownCleared(BuyCDTimeState state);
+    void OnPlacateBullyDone(int slaveId, TextConfigType type, const PlacateBullyModel& reply);
     Routine AnimateTreatment(TreatmentButton treatment, PlacateBullyModel reply);
 };

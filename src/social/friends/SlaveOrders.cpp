@@ -11,43 +11,12 @@
 
 namespace {
 
-void OnWaitingTimeCleared(BuyCDTimeState state, const Handler<>& onChange) {
-    if (state != BuyCDTimeState::Success) return SimpleTip::ShowTip(TextManger::DataError);
-    SimpleTip::ShowTip(TextManger::BuyCompressCDSuccess);
-    onChange();
+FriendManager& Manager() {
+    return *UserInfo::friendManager;
 }
 
-void OnCompressed(int slaveId, const CompressModel& reply, const Handler<>& onChange) {
-    using enum CompressState;
-    switch (reply.result) {
-        case Success:
-        case SuccessByDiamond: SimpleTip::ShowTip(Format(TextManger::CompressSuccess, reply.gainGold)); break;
-        case CDTiming: SimpleTip::ShowTip(TextManger::CDTiming); break;
-        case DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
-        case CompressTimesEnough: return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
-        case Saved: return SlaveOrders::NotifyAndRemoveSlave(slaveId, TextManger::Saved, reply.output);
-        case SlaveTimesUp: return SlaveOrders::NotifyAndRemoveSlave(slaveId, TextManger::TimesUpFreedom, reply.output);
-        case NotYourSlave:
-        case NotYourFriend: return SlaveOrders::NotifyAndRemoveSlave(slaveId, SlaveOrders::NotMySlave);
-        default: return SimpleTip::ShowTip(TextManger::DataError);
-    }
-    onChange();
-}
-
-void OnSpedUp(SpeedUpState state, const Handler<>& onChange) {
-    switch (state) {
-        case SpeedUpState::HaveSpeedUp: return SimpleTip::ShowTip(TextManger::AlreadySpeedup);
-        case SpeedUpState::DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
-        case SpeedUpState::Success: break;
-        default: return SimpleTip::ShowTip(TextManger::DataError);
-    }
-    SimpleTip::ShowTip(TextManger::SpeedupSuccess);
-    onChange();
-}
-
-}  // namespace
-
-void SlaveOrders::ConfirmPayment(const char* question, int diamondCost, std::function<void()> action) {
+// Runs the action if it is free, otherwise asks whether to pay the price.
+void ConfirmPayment(const char* question, int diamondCost, const std::function<void()>& action) {
     if (diamondCost <= 0) return action();
     TipOption::Ask(Format(question, diamondCost), [diamondCost, action] {
         if (UserInfo::EnoughDiamond(diamondCost))
@@ -57,33 +26,106 @@ void SlaveOrders::ConfirmPayment(const char* question, int diamondCost, std::fun
     });
 }
 
-void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
-    FriendManager* manager = UserInfo::friendManager.get();
-    const FriendSlaveConfig& rules = FriendManager::SlaveRules();
-    const int id = slave.slaveId;
-    if (manager->GetRemainCompressTimesToday() == 0) return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
-    if (slave.MustWaitToCompress()) {
-        ConfirmPayment(TextManger::BuyCompressCDWarn, rules.clearCompressCDTimeCost, [id, onChange] {
-            FriendManager* manager = UserInfo::friendManager.get();
-            manager->SendBuyCompressCDTimeReq(
-                id, {manager, [onChange](BuyCDTimeState state) { OnWaitingTimeCleared(state, onChange); }});
-        });
-        return;
+void MarkEndAsHandled(int slaveId) {
+    Manager().UpdateSlave(slaveId, [](Slaver& slave) { slave.isEndHandled = true; });
+}
+
+// Tells the player why the slave is free, then removes him.
+void NotifyAndRemoveSlave(int slaveId, const char* reason, int output = 0) {
+    MarkEndAsHandled(slaveId);
+    UserInfo::mailManger->RefreshMailList(nullptr, false);  // shows the red dot of the mail with his earnings
+    TipOption::ShowMessage(Format(reason, output), [slaveId] { Manager().RemoveSlave(slaveId); });
+}
+
+constexpr const char* WaitAndAttemptQuestion = "冷却时间未到,次数也已用完,是否花费{0}钻石清除冷却时间并购买一次";
+constexpr const char* NotMySlave = "该好友不是你的奴隶";
+
+const char* GetFreedReason(const ShowSlaveFriendInfoModel& slave) {
+    if (slave.state == StandardStatus::Failed) return NotMySlave;
+    switch (slave.result) {
+        case ShowSlaveFriendInfoState::TimesUpFreedom: return TextManger::TimesUpFreedom;
+        case ShowSlaveFriendInfoState::SaveBySelf: return TextManger::SaveBySelf;
+        default: return TextManger::Saved;
     }
-    ConfirmPayment(TextManger::BuyCompressTimesWarn, manager->GetCompressCost(slave), [id, onChange] {
-        FriendManager* manager = UserInfo::friendManager.get();
-        manager->SendCompressReq(
-            id, {manager, [id, onChange](const CompressModel& reply) { OnCompressed(id, reply, onChange); }});
-    });
+}
+
+void OnCompressed(int slaveId, const CompressModel& reply, const Handler<>& onChange) {
+    using enum CompressState;
+    switch (reply.result) {
+        case Success:
+        case SuccessByDiamond: SimpleTip::ShowTip(Format(TextManger::CompressSuccess, reply.gainGold)); break;
+        case CDTiming: SimpleTip::ShowTip(TextManger::CDTiming); break;
+        case DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+        case CompressTimesEnough:
+            SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
+            return Manager().SendSlaverListReq(onChange);
+        case Saved: return NotifyAndRemoveSlave(slaveId, TextManger::Saved, reply.output);
+        case SlaveTimesUp: return NotifyAndRemoveSlave(slaveId, TextManger::TimesUpFreedom, reply.output);
+        case NotYourSlave:
+        case NotYourFriend: return NotifyAndRemoveSlave(slaveId, NotMySlave);
+        default: return SlaveOrders::OnRefused(slaveId, onChange);
+    }
+    onChange();
+}
+
+void OnSpedUp(int slaveId, SpeedUpState state, const Handler<>& onChange) {
+    switch (state) {
+        case SpeedUpState::Success: SimpleTip::ShowTip(TextManger::SpeedupSuccess); return onChange();
+        case SpeedUpState::DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+        case SpeedUpState::HaveSpeedUp:
+            SimpleTip::ShowTip(TextManger::AlreadySpeedup);
+            return Manager().SendSlaverListReq(onChange);
+        default: return SlaveOrders::OnRefused(slaveId, onChange);
+    }
+}
+
+}  // namespace
+
+void SlaveOrders::Give(const Order& order, Handler<> onChange) {
+    if (!order.mustWait) return ConfirmPayment(order.attemptQuestion, order.attemptPrice, order.give);
+    const bool isAttemptFree = order.attemptPrice <= 0;
+    const auto onWaitEnded = [order, isAttemptFree, onChange](BuyCDTimeState state) {
+        switch (state) {
+            case BuyCDTimeState::Success:
+                if (!isAttemptFree) return order.give();
+                SimpleTip::ShowTip(TextManger::BuyCompressCDSuccess);
+                return onChange();
+            case BuyCDTimeState::CDTimePass: return order.give();  // it had ended already, so nothing was paid
+            case BuyCDTimeState::DiamondNotEnough: return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
+            default: return OnRefused(order.slaveId, onChange);
+        }
+    };
+    ConfirmPayment(isAttemptFree ? TextManger::BuyCompressCDWarn : WaitAndAttemptQuestion,
+                   order.waitPrice + order.attemptPrice, [order, onWaitEnded] {
+                       (Manager().*order.endWait)(order.slaveId, {&Manager(), onWaitEnded});
+                   });
+}
+
+void SlaveOrders::Compress(const Slaver& slave, Handler<> onChange) {
+    if (Manager().GetRemainCompressTimesToday() == 0) return SimpleTip::ShowTip(TextManger::CompressTimesTodayEnough);
+    const auto onReply = [id = slave.slaveId, onChange](const CompressModel& reply) {
+        OnCompressed(id, reply, onChange);
+    };
+    Give({.slaveId = slave.slaveId,
+          .mustWait = slave.MustWaitToCompress(),
+          .waitPrice = FriendManager::SlaveRules().clearCompressCDTimeCost,
+          .attemptPrice = Manager().GetCompressCost(slave),
+          .attemptQuestion = TextManger::BuyCompressTimesWarn,
+          .endWait = &FriendManager::SendBuyCompressCDTimeReq,
+          .give =
+              [id = slave.slaveId, onReply] {
+                  Manager().SendCompressReq(id, {&Manager(), onReply});
+              }},
+         onChange);
 }
 
 void SlaveOrders::SpeedUp(const Slaver& slave, Handler<> onChange) {
     const FriendSlaveConfig& rules = FriendManager::SlaveRules();
     if (slave.isSpeedup) return SimpleTip::ShowTip(TextManger::AlreadySpeedup);
     if (!UserInfo::EnoughDiamond(rules.speedUpCost)) return SimpleTip::ShowTip(TextManger::DiamondNotEnough);
-    ConfirmPayment(TextManger::FriendSpeedUpWarn, rules.speedUpCost, [id = slave.slaveId, onChange] {
-        FriendManager* manager = UserInfo::friendManager.get();
-        manager->SendSpeedUpReq(id, {manager, [onChange](SpeedUpState state) { OnSpedUp(state, onChange); }});
+    const auto onReply = [id = slave.slaveId, onChange](SpeedUpState state) { OnSpedUp(id, state, onChange); };
+    ConfirmPayment(TextManger::FriendSpeedUpWarn, rules.speedUpCost, [id = slave.slaveId, onReply] {
+        Manager().SendSpeedUpReq(id, {&Manager(), onReply});
     });
 }
 
@@ -91,15 +133,30 @@ const char* SlaveOrders::SpeedUpCaption(const Slaver& slave) {
     return slave.isSpeedup ? "已提速" : "提速";
 }
 
-void SlaveOrders::NotifyAndRemoveSlave(int slaveId, const char* reason, int output) {
-    UserInfo::mailManger->RefreshMailList(nullptr, false);  // shows the red dot of the mail with his earnings
-    TipOption::ShowMessage(Format(reason, output), [slaveId] { UserInfo::friendManager->RemoveSlave(slaveId); });
+bool SlaveOrders::CheckStillSlave() {
+    const ShowSlaveFriendInfoModel& slave = Manager().slaveFriendInfoModel;
+    if (slave.IsPlayersSlave()) return true;
+    NotifyAndRemoveSlave(slave.slaveId, GetFreedReason(slave), slave.output);
+    return false;
 }
 
-const char* SlaveOrders::GetFreedReason(ShowSlaveFriendInfoState state) {
-    switch (state) {
-        case ShowSlaveFriendInfoState::TimesUpFreedom: return TextManger::TimesUpFreedom;
-        case ShowSlaveFriendInfoState::SaveBySelf: return TextManger::SaveBySelf;
-        default: return TextManger::Saved;
-    }
+void SlaveOrders::OnRefused(int slaveId, Handler<> onChange) {
+    const auto onLoaded = [onChange] {
+        if (!CheckStillSlave()) return;
+        SimpleTip::ShowTip(TextManger::DataError);
+        Manager().SendSlaverListReq(onChange);
+    };
+    Manager().SendSlaveFriendInfoReq(slaveId, {&Manager(), onLoaded});
+}
+
+void SlaveOrders::CheckServiceTime(const Slaver& slave) {
+    constexpr int DelaySeconds = 2;  // the server's clock may be slightly behind
+    if (slave.isEndHandled || slave.slaveTime.ElapsedSeconds() < FriendManager::SlaveRules().slaveTime + DelaySeconds)
+        return;
+    const int id = slave.slaveId;
+    MarkEndAsHandled(id);
+    const auto onLoaded = [id] {
+        if (CheckStillSlave()) MarkEndAsHandled(id);  // the reply has replaced the record
+    };
+    Manager().SendSlaveFriendInfoReq(id, {&Manager(), onLoaded}, false);
 }

@@ -52,8 +52,9 @@ struct Slaver {
     int speed = 0;  // gold per hour
     int compressTotalTimes = 0;
     bool isBuyCompressCD = false;
-    ServerTimer slaveTime;  // time since he was caught
-    int output = 0;         // gold earned so far
+    ServerTimer slaveTime;      // time since he was caught
+    int output = 0;             // gold earned so far
+    bool isEndHandled = false;  // whether the server was asked about him after the end of his time
 
     bool MustWaitToCompress() const { return !isBuyCompressCD && remainCompressCDTime.RemainingSeconds() > 0; }
 };

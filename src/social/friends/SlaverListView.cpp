@@ -35,6 +35,10 @@ void SlaverListView::UpdateDisplay() {
     });
 }
 
+void SlaverListView::OnFrame() {
+    for (const Slaver& slaver : UserInfo::friendManager->slaverListModel.slavers) SlaveOrders::CheckServiceTime(slaver);
+}
+
 void SlaverListView::OnCompressBtnClick(int slaveId) {
     if (const Slaver* slaver = UserInfo::friendManager->GetSlaverBySlaverId(slaveId))
         SlaveOrders::Compress(*slaver, UntilHidden(&SlaverListView::UpdateDisplay));

@@ -39,6 +39,7 @@ public:
     void RequestData() override;
 
 private:
+    void OnFrame() override;
     void OnSlaveLeft(int) { UpdateDisplay(); }
     void OnCompressBtnClick(int slaveId);
     void OnSpeedUpBtnClick(int slaveId);
