@@ -34,9 +34,9 @@ Routine EngineUtils::TimeCountDown(float time, TimeEndHandler endHandle) {
 
 Routine EngineUtils::TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle) {
     const int64_t endTime = Clock::Now() + time;
-    for (; time > 0; --time) {
+    while (time > 0) {
         co_await Seconds(1);
-        time = static_cast<int>(std::min<int64_t>(time, endTime + 1 - Clock::Now()));
+        time = static_cast<int>(std::min<int64_t>(time - 1, endTime - Clock::Now()));
         if (time > 0 && secHandle) secHandle(time);
     }
     if (endHandle) endHandle();

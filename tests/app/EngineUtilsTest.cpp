@@ -33,7 +33,7 @@ TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
     EXPECT_THAT(calls, ElementsAre("unscaled"));
     Time::Resume();
     for (int i = 0; i < 21; ++i) World::Frame(0.1f);
-    EXPECT_THAT(calls, ElementsAre("unscaled", "2", "1", "end"));
+    EXPECT_THAT(calls, ElementsAre("unscaled", "1", "end"));
 
     calls.clear();
     Clock::Freeze(1000);
@@ -43,7 +43,7 @@ TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
         for (int i = 0; i < 11; ++i) World::Frame(0.1f);
     };
     for (const int seconds : {0, 590, 100}) sleep(seconds);
-    EXPECT_THAT(calls, ElementsAre("600", "11", "end"));
+    EXPECT_THAT(calls, ElementsAre("599", "10", "end"));
     Clock::Unfreeze();
     World::Quit();
 }

@@ -38,7 +38,8 @@ void ShenMiShopController::OnMerchantInfoLoaded(ActionResult* result) {
     ShowOpen(isOpen);
     if (ShopView* shop = ShopView::Current()) shop->OnMerchantInfoChange(isOpen);
     if (leftTime <= 0) return;
-    m_scheduleRoutine = StartRoutine(EngineUtils::TimeTickCountDown(leftTime, nullptr, [this] { OnTimeOver(); }));
+    // One second more, since the clocks of client and server don't tick at the same moment.
+    m_scheduleRoutine = StartRoutine(EngineUtils::TimeTickCountDown(leftTime + 1, nullptr, [this] { OnTimeOver(); }));
 }
 
 // The merchant leaves or returns now. His house and his shop close before the server answers.
