@@ -1,6 +1,7 @@
 #include "Troops.h"
 
 #include <algorithm>
+#include <numeric>
 #include <set>
 
 #include "Records.h"
@@ -39,22 +40,30 @@ void ArrangeTroops(const Request& request, Troops& troops) {
     }
 }
 
-// Heroes who aren't in the plan would never cast, so a plan is only used for a lineup that it covers.
-bool NamesAllHeroes(const CastPlan& plan, const Lineup& lineup) {
-    return std::ranges::all_of(lineup.heroes, [&](int hero) {
-        return std::ranges::count(plan.casts, hero, &std::pair<int, int>::second) != 0;
-    });
-}
-
-// Plans are stored by the troop's number, and remain there if the player exchanges two troops. So if the troop's own
-// plan doesn't name all of its heroes, another troop's plan may. Without any that does, the heroes cast in the default
-// order.
-CastPlan FindCastPlan(const Troops& troops, int index) {
-    const Troop& troop = troops.at(index);
-    if (NamesAllHeroes(troop.plan, troop.lineup)) return troop.plan;
-    for (const auto& [otherIndex, other] : troops)
-        if (NamesAllHeroes(other.plan, troop.lineup)) return other.plan;
-    return {};
+// Moves the cast plans to the troops of their heroes, since the player may have exchanged troops. A plan stays in its
+// place unless another order of the plans names more heroes.
+void MoveCastPlansToTheirHeroes(Troops& troops) {
+    std::vector<CastPlan> plans;
+    for (const auto& [index, troop] : troops) plans.push_back(troop.plan);
+    std::vector<size_t> order(plans.size());
+    std::iota(order.begin(), order.end(), size_t{0});
+    std::vector<size_t> bestOrder = order;
+    std::ptrdiff_t mostNamedHeroes = -1;
+    do {
+        std::ptrdiff_t namedHeroes = 0;
+        auto plan = order.begin();
+        for (const auto& [index, troop] : troops) {
+            const auto& casts = plans[*plan++].casts;
+            namedHeroes += std::ranges::count_if(troop.lineup.heroes, [&](int hero) {
+                return std::ranges::count(casts, hero, &std::pair<int, int>::second) != 0;
+            });
+        }
+        if (namedHeroes <= mostNamedHeroes) continue;
+        mostNamedHeroes = namedHeroes;
+        bestOrder = order;
+    } while (std::ranges::next_permutation(order).found);
+    auto plan = bestOrder.begin();
+    for (auto& [index, troop] : troops) troop.plan = plans[*plan++];
 }
 
 }  // namespace
@@ -91,6 +100,7 @@ void ReadTroops(const Request& request, Troops& troops) {
     for (auto& [index, lineup] : lineups)
         troops[index].lineup = KeepFormationHeroes(request, troops[index].lineup, std::move(lineup));
     for (auto& [index, troop] : troops) troop.isArranged = false;
+    MoveCastPlansToTheirHeroes(troops);
 }
 
 void WriteTroops(Body& body, const Troops& troops) {
@@ -122,8 +132,8 @@ void WriteTroopBattle(const Request& request, Body& body, const Troops& ours, Ro
     WriteFormationBonus(request, body, lord);
     for (int index = 1; index <= TroopCount; ++index) {
         body.Record([&] {
-            WriteTroopFight(request, body, {request.role, ours.at(index).lineup, FindCastPlan(ours, index)},
-                            {&lord, theirs.at(index).lineup, FindCastPlan(theirs, index)});
+            const Troop &own = ours.at(index), &other = theirs.at(index);
+            WriteTroopFight(request, body, {request.role, own.lineup, own.plan}, {&lord, other.lineup, other.plan});
         });
     }
 }

@@ -22,8 +22,9 @@ enum class TroopPurpose { League = 4, Friends = 5 };
 Troops& GetSavedTroops(const Request& request, TroopPurpose purpose);
 // The saved troops without the heroes who are in the formation now.
 Troops GetAvailableTroops(const Request& request, TroopPurpose purpose);
-// Replaces the heroes of the troops by those in the request. A hero in the current formation is only kept if his troop
-// already contains him. Refuses the request if a hero occurs twice or doesn't belong to the role.
+// Replaces the heroes of the troops by those in the request. Cast plans follow their heroes. A hero in the current
+// formation is only kept if his troop already contains him. Refuses the request if a hero occurs twice or doesn't
+// belong to the role.
 void ReadTroops(const Request& request, Troops& troops);
 
 void WriteTroops(Body& body, const Troops& troops);

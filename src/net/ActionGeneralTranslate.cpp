@@ -397,13 +397,31 @@ static void DecodePlayerSide(NetReader& reader, ArenaBattleInfo& battle) {
     battle.userStrategy = DecodeUserBattleStrategy(reader);
 }
 
-// Uses the default cast plan (order of automatic casting) unless the given one names all heroes, since those who aren't
-// in a plan never cast.
+// Heroes who have joined the lineup since the player saved his cast plan (the order of automatic casting) take the free
+// places, for example those of heroes who have left it.
+static void AddNewFighters(BattleStrategy& plan, const FighterAttributeList& fighters) {
+    for (const auto& entry : plan.CastList())
+        if (std::ranges::none_of(fighters, [&](const auto& fighter) { return fighter->id == entry->FighterId; }))
+            plan.RemoveSkill(entry);
+    const auto isTaken = [&](int priority) {
+        const auto* entry = plan.PriorityMap().Find(priority);
+        return entry && (*entry)->Available();
+    };
+    int priority = 1;
+    for (const auto& fighter : fighters) {
+        if (fighter->isLord || !fighter->specialSkillInfo || plan.GetFighterSkill(fighter->id)) continue;
+        while (isTaken(priority)) ++priority;
+        plan.AddSkill(
+            std::make_shared<AutoCastSkillInfo>(fighter->specialSkillInfo->typeId, fighter->id, false, priority));
+    }
+}
+
+// Heroes who aren't in a plan never cast, so a saved plan is completed. Without one, the default plan is used.
 static void EnsureUsablePlan(BattleStrategy& plan, FighterAttributeList& fighters) {
-    const bool namesAllHeroes = std::ranges::all_of(fighters, [&](const auto& fighter) {
-        return fighter->isLord || !fighter->specialSkillInfo || plan.GetFighterSkill(fighter->id);
-    });
-    if (!plan.Avaliable || !namesAllHeroes) plan.SetAsDefault(fighters);
+    if (plan.Avaliable)
+        AddNewFighters(plan, fighters);
+    else
+        plan.SetAsDefault(fighters);
 }
 
 static void DecodeEnemySide(NetReader& reader, ArenaBattleInfo& battle) {

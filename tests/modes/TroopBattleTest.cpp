@@ -1,4 +1,5 @@
 #include "Lords.h"
+#include "ReplaceReply.h"
 #include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleScene.h"
@@ -182,6 +183,19 @@ TEST_F(TroopBattleTest, LeavingATroopBattleCountsAsADefeat) {
     EXPECT_TRUE(WaitForScene(GameManager::MainSceneName));
 }
 
+// One fight that isn't decided in time loses the whole battle, even after a victory.
+TEST_F(TroopBattleTest, TroopBattleLostByTimeTellsWhy) {
+    Begin();
+    Fight("W");
+    ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+    EXPECT_TRUE(WaitFor("时间用尽，整场判负", 200));
+    EXPECT_TRUE(Sees("1 : 0"));
+    EXPECT_EQ(result, BattleResult::Lose);
+    Seconds(2);
+    SavePicture("troop battle lost by time");
+}
+
 TEST_F(TroopBattleTest, TroopBattleResultSentAgainAfterALostReplyCountsOnce) {
     Begin();
     server.BreakNextReply(ActionType::QunXiongBattleResult);
@@ -213,6 +227,15 @@ TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
     Leave();
     EXPECT_TRUE(UserInfo::friendManager->GetSlaverBySlaverId(FriendId));
     EXPECT_EQ(UserInfo::friendManager->slaverListModel.slavers.size(), 1u);
+}
+
+TEST_F(TroopBattleTest, RefusedCaptureIsNoSuccess) {
+    BeginToCatchFriend();
+    constexpr int Failed = 1;
+    ReplaceNextReply(ActionType::ArrestFriendEnd, local_server::Body().Int(Failed));
+    Fight("WW");
+    EXPECT_TRUE(WaitFor("抓捕失败"));
+    EXPECT_FALSE(Sees("抓捕成功"));
 }
 
 TEST_F(TroopBattleTest, ResultTellsThatAnotherPlayerHasCaughtTheFriend) {

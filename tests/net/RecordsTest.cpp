@@ -118,8 +118,11 @@ TEST_F(RecordsTest, UnknownFightersAreDroppedFromTheCastOrderOfAReply) {
     // Casts of unknown fighters are dropped: no enemy has the id 99.
     auto battle = read(" 0s ", " 1s ( 2s 21 | 1s 22 | 3s 99 ) ");
     EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21));
-    // The reply has no cast plan, or one without some of the fighters, who would never cast: the default plan is used.
-    for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) ", " 1s ( 1s 22 ) "}) {
+    // A fighter who isn't in the plan would never cast: he takes the first free place.
+    battle = read(" 0s ", " 1s ( 1s 22 | 2s 99 | 3s 22 ) ");
+    EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(22, 21, 22));
+    // The reply has no cast plan, or one without any of the fighters: the default plan is used.
+    for (const std::string plan : {" 0s ", " 1s ( 2s 99 ) "}) {
         battle = read(plan, plan);
         EXPECT_THAT(Casters(*battle->userStrategy), ElementsAre(21, 22));
         EXPECT_THAT(Casters(*battle->enemyStrategy), ElementsAre(21, 22));

@@ -3,6 +3,8 @@
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "battle/flow/BattleScene.h"
+#include "battle/flow/BattleSceneConfig.h"
+#include "battle/flow/BattleTimeManager.h"
 #include "battle/ui/BattleUI.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleUI.h"
@@ -35,6 +37,14 @@ void FriendBattleManger::PrepareNextFight() {
     PrepareFight(next);
     m_stageIndex = _userScore + _targetScore + 1;
     maxStage = m_stageIndex + static_cast<int>(CurBattleInfo->BattleQueue.size());
+}
+
+// A fight that isn't decided in time loses the whole battle. The score alone wouldn't explain that.
+void FriendBattleManger::InitBattleTime() {
+    sceneConfig->battleTimeManager->Init(battleTime(), bUI, [this] {
+        _resultNote = "时间用尽，整场判负";
+        SendBattleResult(BattleResult::Lose);
+    });
 }
 
 void FriendBattleManger::StartNextBattle() {
@@ -74,6 +84,12 @@ void FriendBattleManger::SendResultToServer(BattleResult result) {
     });
 }
 
+// Tells whether a beaten friend was caught. The server refuses it as DataError if another player was faster.
+static std::string NoteOnArrest(SlaveFightEndState state) {
+    if (state == SlaveFightEndState::Success) return TextManger::ArrestSuc;
+    return std::string(TextManger::ArrestFail) + (state == SlaveFightEndState::DataError ? "，您晚了一步" : "");
+}
+
 void FriendBattleManger::SendResultByBattleType(int result, const Handler<>& onEnd, const Handler<>& onFailed) {
     using enum FriendBattleInfo::BattleTypes;
     FriendManager& friends = *UserInfo::friendManager;
@@ -81,7 +97,7 @@ void FriendBattleManger::SendResultByBattleType(int result, const Handler<>& onE
     switch (CurBattleInfo->CurBattleType) {
         case Slave: {
             const auto onArrestEnd = [this, onEnd](SlaveFightEndState state) {
-                _isTooLateToArrest = curResult == BattleResult::Win && state == SlaveFightEndState::DataError;
+                if (curResult == BattleResult::Win) _resultNote = NoteOnArrest(state);
                 onEnd();
             };
             friends.ArrestCallback(target, CurBattleInfo->TargetName, result, {this, onArrestEnd}, onFailed);
@@ -99,10 +115,7 @@ void FriendBattleManger::OnSeverCallBack() {
     ShowBattleResult(curResult);
     bUI->CallAfterResultDelay([this] {
         CurFriendBattleUi->ShowFinialResult(curResult, _userScore, _targetScore, [this] { LeaveBattle(); });
-        if (curResult != BattleResult::Win || CurBattleInfo->CurBattleType != FriendBattleInfo::BattleTypes::Slave)
-            return;
-        CurFriendBattleUi->ShowNote(_isTooLateToArrest ? TextManger::ArrestFail + std::string("，您晚了一步")
-                                                       : TextManger::ArrestSuc);
+        if (!_resultNote.empty()) CurFriendBattleUi->ShowNote(_resultNote);
     });
 }
 

@@ -14,6 +14,7 @@ private:
     void Init() override;
     void InitMode() override;
     void OnFightDecided(BattleResult result) override { OnStageEnd(result); }
+    void InitBattleTime() override;
     void SendResultToServer(BattleResult result) override;
     std::string QuitQuestion() const override;
 
@@ -27,5 +28,5 @@ private:
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;
     int _userScore = 0;
     int _targetScore = 0;
-    bool _isTooLateToArrest = false;  // true if the beaten friend can't be caught, since another player was faster
+    std::string _resultNote;  // line below the final result
 };

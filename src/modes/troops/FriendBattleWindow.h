@@ -15,7 +15,7 @@ public:
 };
 
 // The window before a battle between three troops: shows which troops will meet. A changed order only applies to this
-// battle.
+// battle. If the server refuses the battle, the caller hides this window and loads its own list of opponents again.
 //
 //     MainCityManager::Open<FriendBattleWindow>(own, target, FriendBattleWindow::StartBattle{this, &View::OnStart});
 class FriendBattleWindow : public FullScreenWindow {

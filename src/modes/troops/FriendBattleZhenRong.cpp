@@ -50,7 +50,9 @@ void FriendBattleZhenRong::RefreshTroopHeroes() {
 void FriendBattleZhenRong::ChangeTroopIndex(int sourse, int dest) {
     Troop* one = _zhenRongInfo.Find(sourse);
     Troop* other = _zhenRongInfo.Find(dest);
-    if (one && other && one != other) std::swap(*one, *other);
+    if (!one || !other || one == other) return;
+    std::swap(*one, *other);
+    std::swap(_strategyMap[sourse], _strategyMap[dest]);
 }
 
 std::shared_ptr<FriendBattleZhenRong> FriendBattleZhenRong::Clone() const {

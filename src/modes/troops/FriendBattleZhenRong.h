@@ -33,7 +33,7 @@ public:
     // updates the growth stages of the beasts.
     void RefreshTroopHeroes();
 
-    // Swaps two troops, but not their cast plans.
+    // Swaps two troops with their cast plans.
     void ChangeTroopIndex(int sourse, int dest);
 
     // Copies the order of the troops and their cast plans; the troops themselves are shared with the copy.
