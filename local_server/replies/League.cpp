@@ -115,8 +115,9 @@ void SendUnclaimedAwards(const Request& request, const Season& season) {
         for (const auto& [item, count] : row.Pairs("EveryMonthAward")) awards[item] += count;
     }
     if (awards.empty()) return;
-    SendMail(request.world, *request.role,
-             {.typeId = UnclaimedRewardMailType, .words = {"群英会"}, .attachments = {awards.begin(), awards.end()}});
+    SendMail(
+        request.world, *request.role,
+        {.typeId = UnclaimedRewardMailType, .words = {"群英会赛季"}, .attachments = {awards.begin(), awards.end()}});
 }
 
 void EndSeason(const Request& request, const Season& season) {
@@ -160,7 +161,7 @@ LeagueOpponent FindRequestedOpponent(const Request& request) {
     if (league.fight.IsRestart(request.world, request.Int("tUId"))) return league.opponent;
     const auto& targets = league.targets;
     const auto target = std::ranges::find(targets, request.Int("tUId"), &LeagueOpponent::id);
-    if (target == targets.end()) Refuse("没有找到这位主公");
+    if (target == targets.end()) Refuse("对手已经换了一批，请重新选择");
     return *target;
 }
 
@@ -327,8 +328,10 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
                      GetAvailableTroops(request.OnBehalfOf(lord), TroopPurpose::League));
 });
 
+// A fight that was won after the last midnight of a season still counts for it, so the season ends afterwards.
 static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
-    League& league = GetLeague(request);
+    CheckUnlocked(request, Feature::League);
+    League& league = request.role->Of<League>();
     if (league.fight.target == 0) return league.fight.ResendReply(body);
     const LeagueOpponent& opponent = league.opponent;
     auto& today = request.Daily<DailyLeagueData>();
@@ -339,6 +342,7 @@ static const Reply endLeagueFight(1238, [](Request& request, Body& body) {
         league.season.score += opponent.score;
         GainStar(request.world, league.season);
     }
+    GetLeague(request);
     AddTaskProgress(request, TaskKind::LeagueFights);
     body.Int(Succeeded);
     WriteFightRecord(body, today.records.back());

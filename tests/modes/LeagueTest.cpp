@@ -101,12 +101,16 @@ TEST_F(LeagueTest, LeagueWindowShowsOpponentsRankingAndRewards) {
     EXPECT_TRUE(Sees("伍长"));
     EXPECT_THAT(FindLayoutFaults(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
     SavePicture("league");
+    auto& view = *static_cast<QunXiongMainView*>(Manager().Window<QunXiongWindow>()->views[0]);
+    for (const QunXiongTargetItem* guest : view.TargetItemList) {
+        const GameObject* head = Input::HitTest(Ui::PositionOf(guest->icon->gameObject) + glm::vec2(0, 50));
+        EXPECT_TRUE(head && head->FindInAncestors<QunXiongTargetItem>() == guest);
+    }
 
     ASSERT_TRUE(Tap("排行"));
     EXPECT_TRUE(WaitFor("冠"));
     Seconds(0.4f);
     SavePicture("league ranks");
-    auto& view = *static_cast<QunXiongMainView*>(Manager().Window<QunXiongWindow>()->views[0]);
     view.RankWindow->Hide();
     view.StageRuleWindow->Show(3);
     Seconds(0.4f);
@@ -170,8 +174,8 @@ TEST_F(LeagueTest, AdditionalLeagueFightsCanBeBoughtWithDiamonds) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 20);
     League().TodayCanBuyCnt = 0;
     ASSERT_TRUE(Tap("+"));
-    ASSERT_TRUE(Tap("确定"));
     EXPECT_THAT(toasts, testing::Contains("今天的购买次数已经用完了"));
+    EXPECT_FALSE(Sees("确定"));
 }
 
 TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
@@ -210,15 +214,15 @@ TEST_F(LeagueTest, TroopOrderChangesForOneBattleOrPermanently) {
     EXPECT_EQ(Troop(3), first);
 }
 
-// Cast orders are saved by the troop's number. After an exchange, each hero still casts in his own order, even if an
-// older order of the other troop names one of the heroes several times. Without an order for all of its heroes, a troop
-// uses the default one, in which all of them cast.
+// Cast orders belong to the heroes. After an exchange of troops, each hero still casts in his own order, even if an
+// older order of the other troop names one of the heroes several times. A hero who is new in a troop takes the place of
+// the one who has left it.
 TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
     Play(48, [](local_server::Role& role) {
         auto& troops = role.Of<std::map<local_server::TroopPurpose, local_server::Troops>>();
         troops[local_server::TroopPurpose::League] = {
             {1, {.lineup = {.heroes = {1210, 1220}}, .plan = {.isDefined = true, .casts = {{1, 1220}, {2, 1210}}}}},
-            {2, {.lineup = {.heroes = {1230, 1250}}, .plan = {.isDefined = true, .casts = {{1, 1230}}}}},
+            {2, {.lineup = {.heroes = {1230, 1250}}, .plan = {.isDefined = true, .casts = {{1, 1260}, {2, 1230}}}}},
             {3,
              {.lineup = {.heroes = {1240}},
               .plan = {.isDefined = true, .casts = {{1, 1210}, {2, 1210}, {3, 1210}, {4, 1240}}}}}};
@@ -235,14 +239,29 @@ TEST_F(LeagueTest, ExchangedTroopsKeepTheirCastOrder) {
                                      League().GetTargetInfo({&owner, start});
                                  }});
     ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
-    const auto castersOf = [&](int fight) {
+    const auto castersOf = [](const BattleStrategy& plan) {
         std::vector<int> casters;
-        for (const auto& cast : battle->BattleQueue[fight]->userStrategy->CastList())
-            casters.push_back(cast->FighterId);
+        for (const auto& cast : plan.CastList()) casters.push_back(cast->FighterId);
         return casters;
     };
-    EXPECT_THAT(castersOf(2), ElementsAre(1220, 1210));
-    EXPECT_THAT(castersOf(1), UnorderedElementsAre(1230, 1250));
+    EXPECT_THAT(castersOf(*battle->BattleQueue[2]->userStrategy), ElementsAre(1220, 1210));
+    EXPECT_THAT(castersOf(*battle->BattleQueue[1]->userStrategy), ElementsAre(1250, 1230));
+
+    // The saved orders follow the troops as well, on the client and on the server.
+    const auto& troops = League().troops.battleZhenRong;
+    bool isLoaded = false;
+    const auto loadPlans = [&] {
+        isLoaded = false;
+        League().troops.GetZhenRongStrategy({&owner, [&] { isLoaded = true; }});
+        return WaitFor([&] { return isLoaded; });
+    };
+    ASSERT_TRUE(loadPlans());
+    troops->ChangeTroopIndex(1, 3);
+    EXPECT_THAT(castersOf(*troops->GetStrategy(3)), ElementsAre(1220, 1210));
+    League().troops.SaveZhenRong(nullptr);
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
+    ASSERT_TRUE(loadPlans());
+    EXPECT_THAT(castersOf(*troops->GetStrategy(3)), ElementsAre(1220, 1210));
 }
 
 TEST_F(LeagueTest, UpgradedBeastStaysInItsLeagueTroop) {
@@ -334,6 +353,23 @@ TEST_F(LeagueTest, OpponentsCanBeChallengedAfterANewLeagueSeasonStarts) {
     Shown<FriendBattleWindow>();
 }
 
+// The next season begins while the player looks at his opponent's troops.
+TEST_F(LeagueTest, RefusedLeagueFightReturnsToTheNewOpponents) {
+    Play();
+    OpenLeague();
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    Shown<FriendBattleWindow>();
+    const int opponentRequests = CountRequests(ActionType::QunXiongRefreshTarget);
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 31 * 86400; });
+    ASSERT_TRUE(Tap("开 战"));
+    EXPECT_TRUE(WaitFor([&] { return !Manager().Window<FriendBattleWindow>()->IsShown(); }));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::QunXiongRefreshTarget) > opponentRequests; }));
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
+    ASSERT_TRUE(Tap("胜利积分+15"));
+    ASSERT_TRUE(Tap("开 战"));
+    EXPECT_TRUE(WaitForScene("FriendBattle"));
+}
+
 // The rank is computed with the scores that NPC lords have on the season's last day, however late the player logs in.
 TEST_F(LeagueTest, LeagueSeasonRewardDependsOnTheFinalRank) {
     Play();
@@ -383,7 +419,7 @@ TEST_F(LeagueTest, LateLeagueRepliesDoNotOpenWindowsThatWereClosed) {
     EXPECT_TRUE(WaitFor([&] { return League().TodayLeftCnt == 5; })) << "all is fetched anew";
     EXPECT_EQ(Scenes::Current(), GameManager::MainSceneName);
     ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
-    Shown<FriendBattleWindow>().Hide();
+    EXPECT_FALSE(Manager().Window<FriendBattleWindow>()->IsShown());
     ASSERT_TRUE(Tap("胜利积分+15"));  // the list was reloaded: taps an opponent who is worth 15 points
     ASSERT_TRUE(Tap("开 战"));
     EXPECT_TRUE(WaitForScene("FriendBattle"));

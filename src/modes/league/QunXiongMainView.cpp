@@ -78,6 +78,10 @@ void QunXiongMainView::Show() {
 }
 
 void QunXiongMainView::RequestData() {
+    League().UpdateAllInfo(UntilHidden(&QunXiongMainView::LoadTargets));
+}
+
+void QunXiongMainView::LoadTargets() {
     League().GetTargetInfo(UntilHidden(&QunXiongMainView::UpdateTarget));
 }
 
@@ -97,6 +101,7 @@ void QunXiongMainView::UpdateDisplay() {
     stars->Show(std::views::iota(0, stage ? std::max(0, stage->StarToNextStage) : 0),
                 [&](Sprite& star, int index) { star.name = index < league.CurStar ? Skin::Star : Skin::EmptyStar; });
     leftCntLb->text = std::to_string(league.TodayLeftCnt);
+    BuyCntBtn->Get<Button>()->SetReady(league.TodayCanBuyCnt > 0);
     FengluNotifyView->ShowNotify(league.FengluAwardNum);
     recordList->Show(league.DailyRecoredList, &QunXiongRecordItem::Show);
     noFightRecordsObj->SetActive(league.DailyRecoredList.empty());
@@ -146,6 +151,7 @@ void QunXiongMainView::OnRankListLoaded(const std::vector<QunXiongRankInfo>& lis
 }
 
 void QunXiongMainView::OnBuyCnt(GameObject*) {
+    if (League().TodayCanBuyCnt <= 0) return SimpleTip::ShowTip(TextManger::NoBuyCount);
     const auto greenNumber = [](int number) {
         return EngineUtils::ColorSurrondText(Theme::Good, std::to_string(number));
     };
@@ -155,10 +161,6 @@ void QunXiongMainView::OnBuyCnt(GameObject*) {
 }
 
 void QunXiongMainView::BuyFight() {
-    if (League().TodayCanBuyCnt <= 0) {
-        SimpleTip::ShowTip(TextManger::NoBuyCount);
-        return;
-    }
     if (!CheckFunds(CurrencyType::Diamond, League().NextBuyCost)) return;
     League().BuyBattleCnt({this, [this] {
                                SimpleTip::ShowTip(TextManger::BuySuccess);
@@ -179,9 +181,9 @@ void QunXiongMainView::OnOwnTroopsLoaded(const QunXiongManager::ZhenRong& troops
     const Handler<const QunXiongTargetInfo&, const Troops&> onTroopsLoaded =
         UntilHidden(&QunXiongMainView::OnTargetTroopsLoaded);
     League().GetTargetZhenRong(curChooseTarget.TargetUserId,
-                               {this, [onTroopsLoaded, target = curChooseTarget](const Troops& targetTroops) {
-                                    onTroopsLoaded(target, targetTroops);
-                                }});
+                               {this, [onTroopsLoaded, target = curChooseTarget](
+                                          const Troops& targetTroops) { onTroopsLoaded(target, targetTroops); }},
+                               UntilHidden(&QunXiongMainView::RequestData));
 }
 
 void QunXiongMainView::OnTargetTroopsLoaded(const QunXiongTargetInfo& target,
@@ -196,7 +198,14 @@ void QunXiongMainView::OnConfirmFight(const QunXiongManager::ZhenRong& lineup) {
     if (League().TodayLeftCnt <= 0)
         SimpleTip::ShowTip(TextManger::NoQunXiongBattleCnt);
     else
-        League().StartBattle(curChooseTarget, lineup, {this, &QunXiongMainView::OnBattleReady});
+        League().StartBattle(curChooseTarget, lineup, {this, &QunXiongMainView::OnBattleReady},
+                             UntilHidden(&QunXiongMainView::OnFightRefused));
+}
+
+// The opponents may have changed meanwhile, or the day's fights are used up: returns to the list and loads it again.
+void QunXiongMainView::OnFightRefused() {
+    MainCityManager::Window<FriendBattleWindow>()->Hide();
+    RequestData();
 }
 
 void QunXiongMainView::OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle) {

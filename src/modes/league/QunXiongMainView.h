@@ -63,6 +63,7 @@ public:
 
 private:
     void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
+    void LoadTargets();
     void UpdateTarget(const QunXiongManager::TargetList& list);
 
     void OnZhenRongBtn(GameObject*);
@@ -80,6 +81,7 @@ private:
     void OnOwnTroopsLoaded(const QunXiongManager::ZhenRong& troops);
     void OnTargetTroopsLoaded(const QunXiongTargetInfo& target, const std::shared_ptr<FriendTargetZhenRong>& troops);
     void OnConfirmFight(const QunXiongManager::ZhenRong& lineup);
+    void OnFightRefused();
     void OnBattleReady(const std::shared_ptr<FriendBattleInfo>& battle);
 
     QunXiongTargetInfo curChooseTarget;

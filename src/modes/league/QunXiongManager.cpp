@@ -27,6 +27,13 @@ QunXiongManager::QunXiongManager()
 
 // --- Player state
 
+Handler<> QunXiongManager::ReloadOnFailure(const Handler<>& onFailed) {
+    return {this, [this, onFailed] {
+                MarkForReload();
+                onFailed();
+            }};
+}
+
 void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
     const int64_t today = Clock::StartOfToday();
     if (std::exchange(m_loadedDay, today) == today) {
@@ -153,15 +160,17 @@ void QunXiongManager::ApplyTargets(TargetList targets) {
     needRefreshTarget = false;
 }
 
-void QunXiongManager::GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback) {
+void QunXiongManager::GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback,
+                                        Handler<> onFailed) {
     const auto onTroopsLoaded = [callback](ActionResult* result) {
         callback(result->Record<FriendTargetZhenRong>("targetFriendBattleZhenRong"));
     };
-    Net::Send(ActionType::QunXiongCheckTargetInfo, {this, onTroopsLoaded}, ActionParam().Int("tUId", targetId));
+    Net::Send(ActionType::QunXiongCheckTargetInfo, {this, onTroopsLoaded}, ActionParam().Int("tUId", targetId),
+              ReloadOnFailure(onFailed));
 }
 
 void QunXiongManager::StartBattle(const QunXiongTargetInfo& target, const ZhenRong& attackZhenRong,
-                                  Handler<const std::shared_ptr<FriendBattleInfo>&> callback) {
+                                  Handler<const std::shared_ptr<FriendBattleInfo>&> callback, Handler<> onFailed) {
     if (TodayLeftCnt <= 0) return;
     needRefreshTarget = true;
     const auto onBattleLoaded = [callback](ActionResult* result) {
@@ -174,7 +183,7 @@ void QunXiongManager::StartBattle(const QunXiongTargetInfo& target, const ZhenRo
                   .Int("tUId", target.TargetUserId)
                   .Short("getScore", target.CanGetScore)
                   .Set("myAttackZhenRong", attackZhenRong),
-              ReloadOnFailure());
+              ReloadOnFailure(onFailed));
 }
 
 void QunXiongManager::ApplyBattleStart(const ActionResult& result) {
@@ -182,12 +191,8 @@ void QunXiongManager::ApplyBattleStart(const ActionResult& result) {
 }
 
 void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> onFailed) {
-    const auto onRequestFailed = [markForReload = ReloadOnFailure(), onFailed] {
-        markForReload();
-        onFailed();
-    };
     Net::Send(ActionType::QunXiongBattleResult, Net::Then(std::move(callback), "status"),
-              ActionParam().Int("result", result), {this, onRequestFailed});
+              ActionParam().Int("result", result), ReloadOnFailure(onFailed));
 }
 
 void QunXiongManager::ApplyBattleResult(const ActionResult& result) {

@@ -53,9 +53,10 @@ public:
     void GetSeasonStageReward(int targetStage, OnReward callback);
 
     OwnTroops troops;
-    void GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback);
+    void GetTargetZhenRong(int targetId, Handler<const std::shared_ptr<FriendTargetZhenRong>&> callback,
+                           Handler<> onFailed = nullptr);
     void StartBattle(const QunXiongTargetInfo& target, const ZhenRong& attackZhenRong,
-                     Handler<const std::shared_ptr<FriendBattleInfo>&> callback);
+                     Handler<const std::shared_ptr<FriendBattleInfo>&> callback, Handler<> onFailed = nullptr);
     void SendBattleResult(int result, OnStatus callback, Handler<> onFailed = nullptr);
     void BuyBattleCnt(Handler<> onBuyEnd);
     void UpdateTodayCanBuyCnt(int cnt) { TodayCanBuyCnt = cnt; }
@@ -71,8 +72,8 @@ public:
     void ApplyBoughtFights(const ActionResult& result);
 
 private:
-    // Handler for a lost reply: everything is loaded again.
-    Handler<> ReloadOnFailure() { return {this, &QunXiongManager::MarkForReload}; }
+    // Handler for a refusal or a lost reply: the next UpdateAllInfo loads everything again. Then calls onFailed.
+    Handler<> ReloadOnFailure(const Handler<>& onFailed = nullptr);
     void UpdateDailyNotify();
     void UpdateStageNotify();
 

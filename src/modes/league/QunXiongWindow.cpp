@@ -95,18 +95,20 @@ public:
 };
 
 QunXiongTargetItem* BuildGuest(Layout& ui, glm::vec2 basePoint) {
+    constexpr float MiddleY = 51;  // of the touch area, which reaches from the head to the button
     QunXiongTargetItem* guest = nullptr;
-    ui.At(basePoint.x, basePoint.y, [&] {
-        ui.Stack(200, 220, [&] {
+    ui.At(basePoint.x, basePoint.y + MiddleY, [&] {
+        ui.Stack(200, 230, [&] {
             guest = ui.Here()->Add<QunXiongTargetItem>();
-            ui.At(0, 106, [&] { guest->icon = ui.Piece(120); });
+            const auto at = [&](float y, const Layout::Build& build) { ui.At(0, y - MiddleY, build); };
+            at(106, [&] { guest->icon = ui.Piece(120); });
             guest->icon->discMaterial = Ink::DiscMaterial::Lacquer;
             guest->icon->facesLeft = basePoint.x > 0;
-            ui.At(0, 0, [&] { ui.Add<GuestTable>()->isMirrored = basePoint.x <= 0; });
-            ui.At(0, 28, [&] { guest->nameLb = ui.Label(24, 180, Theme::TextOnDark); });
-            ui.At(0, 0, [&] { guest->leagueStageLb = ui.Label(19, 170, Color::Bytes(226, 196, 140)); });
+            at(0, [&] { ui.Add<GuestTable>()->isMirrored = basePoint.x <= 0; });
+            at(28, [&] { guest->nameLb = ui.Label(24, 180, Theme::TextOnDark); });
+            at(0, [&] { guest->leagueStageLb = ui.Label(19, 170, Color::Bytes(226, 196, 140)); });
             guest->nameLb->alignment = guest->leagueStageLb->alignment = Label::Alignment::Middle;
-            ui.At(0, -42, [&] { guest->challengeBtn = ui.Button("胜利积分+12", 168, 42); });
+            at(-42, [&] { guest->challengeBtn = ui.Button("胜利积分+12", 168, 42); });
         });
     });
     return guest;
