@@ -29,7 +29,7 @@ enum CastPlanType { DefencePlan = 2, AttackPlan = 3 };
 constexpr int RankCount = 10000, FirstLordId = 100000;
 constexpr int FightsPerDay = 5, PurchasesPerDay = 5;
 constexpr int DefeatCooldownSeconds = 300, CooldownSkipPrice = 50;
-constexpr int64_t SecondsPerDay = 86400, AwardTimeOfDay = 21 * 3600;
+constexpr int64_t SecondsPerDay = 86400;
 constexpr int AwardMailType = 11, LostRankMailType = 21;
 
 struct Arena {
@@ -38,6 +38,7 @@ struct Arena {
     std::map<int, int> originalRankByCurrentRank;  // original rank of each moved lord, by his current rank
     std::map<int, Lineup> lineups;
     std::map<int, CastPlan> plans;
+    std::vector<int> offeredRanks;  // ranks of the opponents that the player sees
     int64_t cooldownEndTime = 0;
     int64_t lastAwardTime = 0;  // date of the last award that was sent
     PendingBattle fight;        // `fight.target` is the opponent's rank
@@ -210,9 +211,10 @@ static const Reply arenaInfo(1132, [](Request& request, Body& body) {
 });
 
 static const Reply arenaOpponents(1130, [](Request& request, Body& body) {
-    const Arena& arena = GetArena(request);
-    body.List(PickOpponentRanks(request.world, arena.rank),
-              [&](int rank) { WriteLordAtRank(request, body, arena, rank); });
+    Arena& arena = GetArena(request);
+    const std::vector<int> previousRanks = arena.offeredRanks;
+    while (arena.offeredRanks == previousRanks) arena.offeredRanks = PickOpponentRanks(request.world, arena.rank);
+    body.List(arena.offeredRanks, [&](int rank) { WriteLordAtRank(request, body, arena, rank); });
 });
 
 static const Reply arenaRankList(1135, [](Request& request, Body& body) {
@@ -289,9 +291,9 @@ static const Reply startArenaFight(1127, [](Request& request, Body& body) {
     const int opponentRank = FindRankOfLord(arena, request.Int("targetUserId"));
     const int64_t cooldownSeconds = CooldownSecondsLeft(request, arena);
     const bool isNewFight = !arena.fight.CanRestart(request.world);
-    const FightStartResult status = cooldownSeconds > 0                     ? InCooldown
-                                    : isNewFight && today.FightsLeft() <= 0 ? NoFightsLeft
-                                                                            : Started;
+    const FightStartResult status = isNewFight && today.FightsLeft() <= 0 ? NoFightsLeft
+                                    : cooldownSeconds > 0                 ? InCooldown
+                                                                          : Started;
     if (status == Started) {
         arena.lineups[Attack] = ReadAttackLineup(request);
         today.fightCount += isNewFight;

@@ -1,3 +1,4 @@
+#include "ReplaceReply.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "battle/Battle.h"
@@ -229,7 +230,31 @@ TEST_F(ArenaTest, ArenaVictoryImprovesTheRankAndRewardsANewRecord) {
         [&] { return CountRequests(ActionType::ArenaRefreshTarget) == 2; }));  // opponents are chosen anew after a win
 }
 
-class NewPlayerArenaTest : public City {};
+class NewPlayerArenaTest : public City {
+protected:
+    // Expects three other opponents after each refresh. The level decides the rank at which the player begins.
+    void RefreshOpponents(int level, int expectedRank) {
+        Begin([&](local_server::Role& role) {
+            role.level = level;
+            role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
+        });
+        MainCityManager::Open<ArenaWindow>();
+        const auto& lords = UserInfo::arenaInfo->targetPlayerList;
+        ASSERT_TRUE(WaitFor([&] { return lords.size() == 3; }));
+        EXPECT_EQ(UserInfo::arenaInfo->curRank, expectedRank);
+        std::vector<int> previousRanks;
+        for (int i = 0; i < 30; ++i) {
+            std::vector<int> ranks;
+            for (const NetArenaPlayerInfo& lord : lords) ranks.push_back(lord.rank);
+            EXPECT_NE(ranks, previousRanks);
+            previousRanks = ranks;
+            bool isRefreshed = false;
+            Net::Send(ActionType::ArenaRefreshTarget, {UserInfo::Session(), [&](ActionResult*) { isRefreshed = true; }},
+                      ActionParam().Short("targetNum", 3));
+            ASSERT_TRUE(WaitFor([&] { return isRefreshed; }));
+        }
+    }
+};
 
 TEST_F(NewPlayerArenaTest, NewPlayerFindsAWeakOpponentInTheArena) {
     Begin([](local_server::Role& role) {
@@ -244,23 +269,12 @@ TEST_F(NewPlayerArenaTest, NewPlayerFindsAWeakOpponentInTheArena) {
 }
 
 TEST_F(NewPlayerArenaTest, LordAtTheTopOfTheArenaGetsOtherOpponentsAfterARefresh) {
-    Begin([](local_server::Role& role) {
-        role.level = 99;
-        role.Of<local_server::Chapters>().common = {.chapter = 3, .index = 0};
-    });
-    MainCityManager::Open<ArenaWindow>();
-    const auto& lords = UserInfo::arenaInfo->targetPlayerList;
-    ASSERT_TRUE(WaitFor([&] { return lords.size() == 3; }));
-    EXPECT_LE(UserInfo::arenaInfo->curRank, 2);
-    std::set<int> ranks;
-    for (int i = 0; i < 10; ++i) {
-        for (const NetArenaPlayerInfo& lord : lords) ranks.insert(lord.rank);
-        bool isRefreshed = false;
-        Net::Send(ActionType::ArenaRefreshTarget, {UserInfo::Session(), [&](ActionResult*) { isRefreshed = true; }},
-                  ActionParam().Short("targetNum", 3));
-        ASSERT_TRUE(WaitFor([&] { return isRefreshed; }));
-    }
-    EXPECT_GT(ranks.size(), 4u);
+    RefreshOpponents(99, 2);
+}
+
+// The opponents come from narrow ranges, with two lords in each.
+TEST_F(NewPlayerArenaTest, RefreshNeverShowsTheSameArenaOpponents) {
+    RefreshOpponents(62, 19);
 }
 
 TEST_F(ArenaTest, ArenaDefeatStartsACooldownThatDiamondsCanEnd) {
@@ -328,6 +342,54 @@ TEST_F(ArenaTest, ArenaCooldownAlsoRunsWhileThePhoneSleeps) {
     EXPECT_FALSE(Sees("后再次挑战"));  // the client's clock has ended the cooldown, though no reply has arrived
 }
 
+TEST_F(ArenaTest, ArenaCooldownEndsOnceAndIsCheckedInTheBackground) {
+    Clock::Freeze(Clock::Now());
+    Arena().SetRemainingCooldown(3);
+    MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
+    const int asked = CountRequests(ActionType::ArenaInfo);
+    for (const char* text : {"00:03", "00:02", "00:01"}) {
+        EXPECT_TRUE(Sees(text));
+        Clock::Advance(1);
+        Seconds(1);
+    }
+    Frames(2);
+    EXPECT_TRUE(Sees("refreshBtn"));
+    EXPECT_EQ(CountRequests(ActionType::ArenaInfo), asked) << "the server's cooldown may end up to a second later";
+    server.DelayNextReply(ActionType::ArenaInfo, 1);
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ArenaInfo) == asked + 1; }, 3));
+    EXPECT_FALSE(Net::Instance()->IsWaitingForReply()) << "it would block the tap on an opponent";
+    EXPECT_TRUE(Sees("refreshBtn"));
+}
+
+// Without a fight left, the end of the cooldown isn't for sale, and without a purchase left no price is named.
+TEST_F(ArenaTest, ArenaSellsNothingThatDoesNotLeadToAFight) {
+    Arena().SetRemainingCooldown(300);
+    Arena().leftCnt = 0;
+    MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
+    EXPECT_FALSE(Sees("后再次挑战"));
+    EXPECT_FALSE(Sees("resetCdBtn"));
+    EXPECT_TRUE(Sees("buyCntBtn"));
+    Arena().todayCanBuyCnt = 0;
+    MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
+    SavePicture("arena without fights");
+    ASSERT_TRUE(Tap("buyCntBtn"));
+    EXPECT_TRUE(WaitFor(TextManger::NoBuyCount));
+    EXPECT_FALSE(Sees("确定"));
+}
+
+// The player has fought on another device meanwhile.
+TEST_F(ArenaTest, RefusedArenaFightClosesTheEditorAndUpdatesTheWindow) {
+    StartFights(5);
+    server.EditWorld([](local_server::World& world) { world.clockOffsetSeconds += 60; });
+    Arena().leftCnt = 1;
+    MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
+    ASSERT_TRUE(Tap("fightBtn") && Tap("confirmFightBtn") && Tap("ZhenRongConfirmBtn"));
+    if (WaitFor("确定", 1)) Tap("确定");  // accepts if the game offers to fill the automatic cast order
+    EXPECT_TRUE(WaitFor(TextManger::ArenaNotEnoughCnt));
+    EXPECT_FALSE(Manager().Window<ZhenRongView>()->IsShown());
+    EXPECT_TRUE(WaitFor("buyCntBtn"));
+}
+
 TEST_F(ArenaTest, AdditionalArenaFightsCanBeBoughtWithDiamonds) {
     StartFights(5);
     server.EditWorld(
@@ -385,6 +447,13 @@ TEST_F(ArenaTest, RefusedArenaDefenceRestoresTheSavedLineup) {
     server.FailNextRequest(ActionType::ArenaSaveZhenRong, 1, "阵容信息错误");
     ASSERT_TRUE(Tap("close"));
     EXPECT_TRUE(WaitFor([&] { return Arena().defenceZhenRong->shangzhenFighterList.size() == saved; }));
+
+    // A server can also refuse the lineup by the result in its reply.
+    ASSERT_TRUE(Tap("setZhenRongBtn"));
+    ASSERT_TRUE(Tap("张飞"));
+    ReplaceNextReply(ActionType::ArenaSaveZhenRong, local_server::Body().Short(1));
+    ASSERT_TRUE(Tap("close"));
+    EXPECT_TRUE(WaitFor(TextManger::SaveZhenRongFail));
 }
 
 TEST_F(ArenaTest, ArenaWindowShowsRankingAndRewards) {

@@ -29,6 +29,7 @@
 #include "player/BeastInfo.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
 #include "player/fighters/FighterBriefItem.h"
@@ -186,18 +187,28 @@ void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
 
 // --- Fights left, cooldown, reward and defence
 
+// The requirements of a fight against any opponent. The missing fight comes first, although more can be bought: nobody
+// is offered to end a cooldown after which he still couldn't fight.
+static Requirements FightRequirements() {
+    return Requirements()
+        .Rule(Model().leftCnt > 0, TextManger::ArenaNotEnoughCnt)
+        .Time(Model().leftCd() <= 0, TextManger::ArenaInCd);
+}
+
 void ArenaWindow::UpdateCdAndLeftCnt() {
     const ArenaInfo& arena = Model();
-    const int left = arena.leftCd(), fights = arena.leftCnt;
+    const int fights = arena.leftCnt, left = fights > 0 ? arena.leftCd() : 0;
     leftCntLb->text = arena.isLoaded ? Format("{0}/{1}", fights, ArenaInfo::MaxShownFights) : "";
     rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
     remainingFightsRow->SetActive(left <= 0);
-    for (const ArenaPlayerItem* item : playerItemList) item->fightBtn->Get<Button>()->SetReady(left <= 0 && fights > 0);
+    for (const ArenaPlayerItem* item : playerItemList)
+        item->fightBtn->Get<Button>()->SetReady(FightRequirements().AreMet());
     cooldownIncense->gameObject->SetActive(left > 0);
     cooldownLb->gameObject->SetActive(left > 0);
     resetCooldownBtn->SetActive(left > 0);
-    buyFightsBtn->SetActive(arena.isLoaded && left <= 0 && fights <= 0);
+    buyFightsBtn->SetActive(arena.isLoaded && fights <= 0);
+    buyFightsBtn->Get<Button>()->SetReady(arena.todayCanBuyCnt > 0);
     refreshBtn->SetActive(left <= 0 && fights > 0);
     ShowDailyAward();
     StopRoutines(CountDown);
@@ -211,8 +222,13 @@ void ArenaWindow::UpdateCdAndLeftCnt() {
 // Called when the cooldown between fights has ended. Updates the window without waiting for the server, since a phone
 // may have no network right after waking up.
 void ArenaWindow::OnCooldownEnded() {
-    if (Model().leftCd() <= 0) UpdateCdAndLeftCnt();
-    UpdateViewModle();
+    UpdateCdAndLeftCnt();
+    const auto checkWithServer = [this] {
+        constexpr bool ShowLoading = false;  // must not block a tap on an opponent
+        Net::Send(ActionType::ArenaInfo, Net::Then(UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt)), {}, ShowLoading);
+    };
+    constexpr float ServerDelaySeconds = 2;  // the server's cooldown can end up to a second later
+    StartRoutine(EngineUtils::TimeCountDown(ServerDelaySeconds, checkWithServer), CountDown);
 }
 
 void ArenaWindow::ShowCooldown(int remainingSeconds) {
@@ -251,15 +267,10 @@ void ArenaWindow::OnPlayerLineupLoaded(int playerId, ActionResult* result) {
 }
 
 void ArenaWindow::OnChooseTarget() {
-    if (Model().leftCd() > 0) {
-        SimpleTip::ShowTip(TextManger::ArenaInCd);
-    } else if (Model().leftCnt <= 0) {
-        SimpleTip::ShowTip(TextManger::ArenaNotEnoughCnt);
-    } else {
-        GetNewZhengRongInfo(ArenaZhenRongType::Attack, [this] {
-            UpdateStrategyFromNet(StrategyTypes::ArenaAttack, [this] { OpenAttackLineupEditor(); });
-        });
-    }
+    if (!FightRequirements().Check()) return;
+    GetNewZhengRongInfo(ArenaZhenRongType::Attack, [this] {
+        UpdateStrategyFromNet(StrategyTypes::ArenaAttack, [this] { OpenAttackLineupEditor(); });
+    });
 }
 
 // Returns the handler that saves the lineup editor's cast plan (the order of automatic casting) for arena attacks or
@@ -285,38 +296,42 @@ void ArenaWindow::OpenAttackLineupEditor() {
                              MakeStrategySaver(StrategyTypes::ArenaAttack), {this, onConfirm}, nullptr, false);
 }
 
+// Hides the editor, unless it shows another lineup by the time of the call.
+static Handler<> CloseEditorLater(ZhenRongView& editor) {
+    return {editor.EditingLifetime(), [&editor] { editor.Hide(); }};
+}
+
 // Requests the fight. Once the server has accepted it, the fight starts even if the player has closed this window.
 void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
-    const auto onReply = [this, nickName](ActionResult* result) { OnFightReply(*result, nickName); };
+    const Handler<> closeEditor = CloseEditorLater(*MainCityManager::Window<ZhenRongView>());
+    const auto onReply = [this, nickName, closeEditor](ActionResult* result) {
+        const int status = result->Short("curStatus");
+        if (status == 0) return OnFightReady(result->Record<ArenaBattleInfo>("battleInfo"), nickName);
+        OnFightRefused(status, closeEditor);
+    };
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(Model().attckZhenRong.get());
     Net::Send(ActionType::ArenaBattle, {this, onReply}, lineup.Int("targetUserId", playerId));
 }
 
-void ArenaWindow::OnFightReply(ActionResult& result, const std::string& nickName) {
-    enum FightReplyStatus { Start = 0, InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
-    const int status = result.Short("curStatus");
-    if (status == Start ? !MainCityManager::Instance() : !IsShown()) return;
-    switch (status) {
-        case Start: {
-            const auto battle = result.Record<ArenaBattleInfo>("battleInfo");
-            battle->enemyNickName = nickName;
-            GameManager::m_instance->arenaBattleInfo = battle;
-            Model().targetPlayerList.clear();  // the server picks new opponents after each fight
-            MainCityManager::_recoverUI = UIType::Arena;
-            GameManager::m_instance->GoScene("ArenaBattle", "DrillField");
-            break;
-        }
-        case InCd:
-            SimpleTip::ShowTip(TextManger::ArenaInCd);
-            UpdateCdAndLeftCnt();
-            break;
-        case NotEnoughCnt:
-            SimpleTip::ShowTip(TextManger::ArenaNotEnoughCnt);
-            UpdateCdAndLeftCnt();
-            break;
-        case IsBusy: SimpleTip::ShowTip(TextManger::ArenaIsBusy); break;
-        default: break;
-    }
+void ArenaWindow::OnFightReady(const std::shared_ptr<ArenaBattleInfo>& battle, const std::string& nickName) {
+    if (!MainCityManager::Instance()) return;
+    battle->enemyNickName = nickName;
+    GameManager::m_instance->arenaBattleInfo = battle;
+    Model().targetPlayerList.clear();  // the server picks new opponents after each fight
+    MainCityManager::_recoverUI = UIType::Arena;
+    GameManager::m_instance->GoScene("ArenaBattle", "DrillField");
+}
+
+// Closes the editor if the fight that it prepares isn't possible any more, and shows the current state behind it.
+void ArenaWindow::OnFightRefused(int status, const Handler<>& closeEditor) {
+    enum Refusal { InCd = 1, NotEnoughCnt = 2, IsBusy = 3 };
+    if (!IsShown()) return;
+    if (status == IsBusy) return SimpleTip::ShowTip(TextManger::ArenaIsBusy);  // for the moment
+    SimpleTip::ShowTip(status == InCd           ? TextManger::ArenaInCd
+                       : status == NotEnoughCnt ? TextManger::ArenaNotEnoughCnt
+                                                : TextManger::DataError);
+    closeEditor();
+    RequestData();
 }
 
 // --- Defence lineup
@@ -331,14 +346,16 @@ void ArenaWindow::OnSetZhenRongBtn(GameObject*) {
 }
 
 void ArenaWindow::SaveDefenceLineup(ZhenRongView& editor) {
-    // Hides the editor, unless it shows another lineup by the time of the reply.
-    const Handler<> hide{editor.EditingLifetime(), [&editor] { editor.Hide(); }};
+    const Handler<> closeEditor = CloseEditorLater(editor);
     const Handler<> onSaveFailed{this, [this, &editor] {
                                      if (!editor.IsShown()) UpdateViewModle();  // loads the last saved lineup again
                                  }};
-    const auto onReply = [this, hide, onSaveFailed](ActionResult* result) {
-        hide();
-        if (result->Short("result") != 0) return onSaveFailed();
+    const auto onReply = [this, closeEditor, onSaveFailed](ActionResult* result) {
+        closeEditor();
+        if (result->Short("result") != 0) {
+            SimpleTip::ShowTip(TextManger::SaveZhenRongFail);
+            return onSaveFailed();
+        }
         SimpleTip::ShowTip(TextManger::SaveZhenRongSuccess);
         UpdateDefenceZhenrong();
     };
@@ -350,12 +367,10 @@ void ArenaWindow::SaveDefenceLineup(ZhenRongView& editor) {
 // --- Buying fights and skipping the cooldown
 
 void ArenaWindow::OnBuyCnt(GameObject*) {
+    if (Model().todayCanBuyCnt <= 0) return SimpleTip::ShowTip(TextManger::NoBuyCount);
     const int cost = Model().buyCntDimaondCost;
     const auto buy = [this, cost] {
-        if (!CheckFunds(CurrencyType::Diamond, cost)) return;
-        if (Model().todayCanBuyCnt <= 0)
-            SimpleTip::ShowTip(TextManger::NoBuyCount);
-        else
+        if (CheckFunds(CurrencyType::Diamond, cost))
             Net::Send(ActionType::ArenaBuyBattleCnt, Net::Then(UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt)));
     };
     TipOption::Ask(

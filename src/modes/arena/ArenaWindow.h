@@ -6,6 +6,7 @@
 
 class ActionResult;
 class AwardObj;
+struct ArenaBattleInfo;
 class FightEnemyZhenRongView;
 class FighterBriefItem;
 class IncenseTimer;
@@ -93,7 +94,8 @@ private:
     void OnChooseTarget();
     void OpenAttackLineupEditor();
     void OnStartFight(int playerId, const std::string& nickName);
-    void OnFightReply(ActionResult& result, const std::string& nickName);
+    void OnFightReady(const std::shared_ptr<ArenaBattleInfo>& battle, const std::string& nickName);
+    void OnFightRefused(int status, const Handler<>& closeEditor);
     void OnSetZhenRongBtn(GameObject*);
     void SaveDefenceLineup(ZhenRongView& editor);
     void OnBuyCnt(GameObject*);
