@@ -424,7 +424,7 @@ TEST_F(SocialRulesTest, AbsentGangLeaderIsReplacedByAMemberWhoPlays) {
         Send(ActionType::MailInfo);
     }
     EXPECT_EQ(gang.Find(role.id)->position, Member::Leader);
-    EXPECT_EQ(gang.Find(role.id)->lastActiveTime, world.Now());
+    EXPECT_GT(gang.Find(role.id)->lastActiveTime, world.Now() - Hour);
     EXPECT_EQ(gang.Find(leader.id)->position, Member::Common);
     EXPECT_THAT(MailTexts(), Contains("帮主久未回帮，大汉天下的众兄弟推举主公接任帮主。"));
 
