@@ -46,7 +46,7 @@ void PayCheckMono::OnOrderPaid(const std::string& orderId) {
                                                                           : TextManger::PaySuccess);
     if (std::exchange(charge.IsBuyAllFighter, false)) {
         const auto notifySuccess = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
-        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)), {},
+        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)), {}, false,
                   {PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale});
     }
     StopPayCheckCoroutine();
