@@ -12,6 +12,7 @@
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
 #include "city/tasks/TaskWindows.h"
+#include "net/Net.h"
 #include "net/records/NetDailyTaskInfo.h"
 #include "platform/services/Clock.h"
 #include "platform/ui/Input.h"
@@ -220,6 +221,7 @@ TEST_F(TaskWindowTest, ClaimedDailyTasksMoveToTheEndOfTheList) {
     ASSERT_TRUE(WaitFor("每日点卯"));
     EXPECT_THAT(Tasks(list), ElementsAre(1021, 1131, 1011));
     const int passes = UserInfo::GetItemNum(313);
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
     // This reply is written before the claim and arrives afterwards: it must not offer the reward again.
     server.DelayNextReply(ActionType::DailyTaskInfo, 10);
     UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
