@@ -334,7 +334,7 @@ TEST_F(FriendTest, OutdatedFriendListIsReloadedAfterARefusedFight) {
     EXPECT_FALSE(Friends().GetMyLandlord());
 }
 
-// One of the player's two slaves has freed himself since the login, so another friend can be caught.
+// One of the player's two slaves has freed himself since the list was opened, so another friend can be caught.
 TEST_F(FriendTest, FriendListCountsThePresentSlaves) {
     BeginWithFriends(3);
     const auto setSlaveCount = [this](size_t count) {
@@ -350,10 +350,9 @@ TEST_F(FriendTest, FriendListCountsThePresentSlaves) {
     };
     setSlaveCount(2);
     Open();
+    setSlaveCount(1);
     EXPECT_TRUE(Tap("抓捕"));
     EXPECT_THAT(toasts, ElementsAre("奴隶已满,不能抓捕"));
-    setSlaveCount(1);
-    EXPECT_TRUE(Tap("刷新"));
     ASSERT_TRUE(WaitFor([] { return Friends().CountSlaves() == 1; }));
     EXPECT_TRUE(Tap("抓捕"));
     EXPECT_TRUE(WaitFor("三军对阵"));

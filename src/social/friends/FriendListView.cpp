@@ -100,8 +100,10 @@ void FriendListView::ReloadAfterRefusal(int friendId, bool isSendingGift) {
 void FriendListView::OnArrestClick(const Friend& info) {
     if (info.interactionState != FriendInteractionState::Arrest) return;
     const VipConfig* vipConfig = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
-    if (vipConfig && UserInfo::friendManager->CountSlaves() >= vipConfig->SlaveCnt)
-        return SimpleTip::ShowTip(TextManger::SlaverEnough);
+    if (vipConfig && UserInfo::friendManager->CountSlaves() >= vipConfig->SlaveCnt) {
+        SimpleTip::ShowTip(TextManger::SlaverEnough);
+        return RequestData();  // one of them may be free by now
+    }
     PrepareFight(BattleTypes::Slave, info.lordId, info.nickName);
 }
 
