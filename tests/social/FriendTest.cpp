@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Lords.h"
+#include "ReplaceReply.h"
 #include "app/GameManager.h"
 #include "city/City.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -332,6 +333,25 @@ TEST_F(FriendTest, OutdatedFriendListIsReloadedAfterARefusedFight) {
     Open();
     EXPECT_TRUE(WaitFor("抓捕"));
     EXPECT_FALSE(Friends().GetMyLandlord());
+}
+
+// Results that this client doesn't know are refusals.
+TEST_F(FriendTest, UnknownResultsAreNotTakenForSuccess) {
+    constexpr int Unknown = 7;
+    BeginWithFriends(1);
+    Open();
+    ReplaceNextReply(ActionType::PrepareFriendBattle, local_server::Body().Short(Unknown));
+    EXPECT_TRUE(Tap("抓捕"));
+    ASSERT_TRUE(WaitFor([this] { return toasts.size() == 1; }));
+    ASSERT_TRUE(Tap("抓捕") && WaitFor("三军对阵"));
+    ReplaceNextReply(ActionType::StartFriendBattle, local_server::Body().Short(Unknown));
+    EXPECT_TRUE(Tap("开 战"));
+    EXPECT_TRUE(WaitFor([] { return !Sees("三军对阵"); }));
+    ASSERT_TRUE(Tap("申请") && WaitFor("同意"));
+    ReplaceNextReply(ActionType::AgreeAddFriend, local_server::Body().Int(Unknown));
+    EXPECT_TRUE(Tap("同意"));
+    ASSERT_TRUE(WaitFor([this] { return toasts.size() == 3; }));
+    EXPECT_THAT(toasts, testing::Each("数据错误, 请稍后重试"));
 }
 
 // One of the player's two slaves has freed himself since the list was opened, so another friend can be caught.
