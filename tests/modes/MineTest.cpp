@@ -160,6 +160,14 @@ TEST_F(MineTest, LordWhoHasOutgrownACityCanEnterItWhileHeHoldsAMineThere) {
     EXPECT_TRUE(World().itemList[2]->arrow->gameObject->IsActive());
     EXPECT_TRUE(Tap("寿春"));
     EXPECT_TRUE(WaitFor("2/4"));
+
+    Set(Common + 1);
+    OpenMine(Common + 1);
+    UserInfo::strength->UpdateCurStrength(0);  // stamina isn't offered, since it wouldn't help him
+    EXPECT_TRUE(Tap("攻 占"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("主公等级过高,无法攻打该城市的矿产！"));
+    toasts.clear();
     World().Hide();
 
     Set(Common);  // the mine is lost

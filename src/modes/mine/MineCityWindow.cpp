@@ -124,8 +124,8 @@ void MineCityWindow::OnPageLoaded() {
 
 void MineCityWindow::EditDefence(const std::shared_ptr<MineInfo>& mine) {
     m_editedMine = mine;
-    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefenceLoaded),
-                             {mineDetailWindow, &MineDetailWindow::RequestData});
+    const Handler<> reloadMine{this, [mine] { mine->GetDetailInfo(nullptr); }};  // it may have been lost meanwhile
+    mine->GetDefenceZhenRong(UntilHidden(&MineCityWindow::OnDefenceLoaded), reloadMine);
 }
 
 // The lineup is saved by the editor's button, and also by closing the editor.
