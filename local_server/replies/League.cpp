@@ -315,7 +315,7 @@ static const Reply beginLeagueFight(1237, [](Request& request, Body& body) {
     auto& today = request.Daily<DailyLeagueData>();
     const LeagueOpponent target = FindRequestedOpponent(request);
     const bool isNewFight = !league.fight.CanRestart(request.world);
-    if (isNewFight && today.FightsLeft() <= 0) Refuse("今日群雄争霸剩余战斗次数不足!");
+    if (isNewFight && today.FightsLeft() <= 0) Refuse("今日群英会剩余战斗次数不足!");
     Troops playerTroops = GetAvailableTroops(request, TroopPurpose::League);
     ReadTroops(request, playerTroops);
     today.fightCount += isNewFight;

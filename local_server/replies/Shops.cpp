@@ -4,6 +4,9 @@
 #include <optional>
 
 #include "Reply.h"
+#include "replies/Charge.h"
+#include "replies/Heroes.h"
+#include "replies/Lord.h"
 
 namespace local_server {
 
@@ -30,7 +33,8 @@ struct Shop {
     // Price of a day's first restocking. The second one costs twice as much, the fifth and later ones five times as
     // much.
     int firstRefreshCost;
-    std::vector<ShopOffer> goods;  // the first item is always available: soul stones that no other shop sells
+    // The first item is always on sale while it is useful: soul stones that no other shop sells.
+    std::vector<ShopOffer> goods;
 };
 
 // The shops with their fixed goods. The city's shop and the weapon shop also sell equipment for heroes of the lord's
@@ -49,10 +53,13 @@ const std::map<int, Shop>& AllShops() {
            {311, 5, ArenaCurrency, 15},
            {320, 5, ArenaCurrency, 25},
            {351, 5, ArenaCurrency, 20, 1, 34},
-           {352, 3, ArenaCurrency, 50, 20, 98},
+           {352, 3, ArenaCurrency, 50, 20},
            {424, 2, ArenaCurrency, 20, 1, 19},
            {434, 2, ArenaCurrency, 40, 10, 34},
            {444, 2, ArenaCurrency, 70, 25},
+           {317, 3, ArenaCurrency, 15},
+           {318, 1, ArenaCurrency, 20},
+           {319, 1, ArenaCurrency, 60, 30},
            {454, 1, ArenaCurrency, 90, 45}}}},
         {NormalShop,
          {Diamond,
@@ -96,7 +103,10 @@ const std::map<int, Shop>& AllShops() {
            {304, 10, SurviveCurrency, 90},
            {320, 5, SurviveCurrency, 75},
            {361, 5, SurviveCurrency, 90},
-           {341, 3, SurviveCurrency, 75}}}},
+           {341, 3, SurviveCurrency, 75},
+           {311, 5, SurviveCurrency, 45},
+           {317, 3, SurviveCurrency, 45},
+           {318, 1, SurviveCurrency, 60}}}},
         {WeaponShop,
          {IronId,
           5,
@@ -125,7 +135,7 @@ const std::map<int, Shop>& AllShops() {
            {303, 20},
            {304, 20},
            {320, 20},
-           {353, 1, Diamond, 80, 20, 98},
+           {353, 1, Diamond, 80, 20},
            {362, 2, Diamond, 100},
            {318, 2, Diamond, 16},
            {319, 1, Diamond, 25, 20},
@@ -212,12 +222,32 @@ int CountMissingItems(const Request& request, int typeId) {
     return std::max(0, missingCount);
 }
 
+// False for what the role can't use any more: soul stones of heroes with all stars, food for beasts of the last stage,
+// and experience beyond the last level.
+bool IsUseful(const Request& request, int typeId) {
+    constexpr int MaxStar = 5, LordExpItem = 3, VipExpItem = 4;
+    const World& world = request.world;
+    const Role& role = *request.role;
+    const int use = world.tables.FindItem(typeId).Int("usetype");
+    if (use == LordExpItem) return !HasMaxLevel(world, role);
+    if (use == VipExpItem) return !HasMaxVipLevel(world, role);
+    for (const Hero& hero : role.heroes)
+        if (HeroRow(world, hero.typeId).Int("soulStoneID") == typeId) return hero.star < MaxStar;
+    for (const Beast& beast : role.beasts) {
+        const Row& stage = world.tables.Find("beastConfig", "typeId", beast.typeId);
+        if (stage.Int("needItem") == typeId) return stage.Int("nextStageTypeId") > 0;
+    }
+    return true;
+}
+
 std::vector<ShopSlot> PickShopSlots(const Request& request, int type) {
     const int level = request.role->level;
+    const std::vector<ShopOffer>& allGoods = AllShops().at(type).goods;
     std::vector<ShopOffer> offers;
-    for (const ShopOffer& goods : AllShops().at(type).goods) {
-        if (level >= goods.from && level <= goods.to) offers.push_back(goods);
+    for (const ShopOffer& goods : allGoods) {
+        if (level >= goods.from && level <= goods.to && IsUseful(request, goods.typeId)) offers.push_back(goods);
     }
+    const int fixedOfferCount = offers.front().typeId == allGoods.front().typeId ? 1 : 0;
     std::vector<ShopOffer> equipmentOffers;
     for (const auto& [typeId, equipment] : request.world.tables.Get("fighterEquipConfig", "typeId")) {
         const int required = equipment.Int("requireLevel"), ironCost = 3 + equipment.Int("price") / 400;
@@ -236,8 +266,8 @@ std::vector<ShopSlot> PickShopSlots(const Request& request, int type) {
     equipmentOffers.resize(std::min<size_t>(equipmentOffers.size(), type == WeaponShop   ? 4
                                                                     : type == NormalShop ? 2
                                                                                          : 0));
-    shuffleMissingFirst(offers.begin() + 1, offers.end());
-    offers.insert(offers.begin() + 1, equipmentOffers.begin(), equipmentOffers.end());
+    shuffleMissingFirst(offers.begin() + fixedOfferCount, offers.end());
+    offers.insert(offers.begin() + fixedOfferCount, equipmentOffers.begin(), equipmentOffers.end());
     offers.resize(std::min(offers.size(), MaxSlots));
     std::vector<ShopSlot> slots;
     for (const ShopOffer& goods : offers) {
@@ -293,6 +323,7 @@ static const Reply buyItem(1161, [](Request& request, Body& body) {
     const bool isFromAnotherVisit = openShop.type == ShenMiShop && openShop.stock.day != openShop.day;
     if (slot == openShop.stock.slots.end() || isFromAnotherVisit) Refuse("商店没有这件物品");
     if (slot->count == 0) Refuse("该物品已经售罄");
+    if (!IsUseful(request, slot->typeId)) Refuse("您已经用不上这件物品了");
     const ItemChange paid = request.role->PayItem(slot->currency, slot->cost);
     const ItemChange bought = request.role->GainItem(slot->typeId, std::exchange(slot->count, 0));
     body.Short(bought.typeId).Int(bought.difference).Int(bought.count);

@@ -25,6 +25,7 @@
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
+#include "player/fighters/FighterListWindow.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ bool ReopenHeroWindows(const SceneHandover& handover) {
                                                           : nullptr;
     const FighterConfig* heroToSummon = handover.JumpFromSoulStone ? handover.CurChooseSoulFighterConfig : nullptr;
     if (!fighter && !heroToSummon) return false;
-    MainCityManager::Open(UIType::FighterList);
+    if (auto* heroes = MainCityManager::Window<FighterListWindow>()) heroes->Reopen();
     if (fighter) MainCityManager::Open<FighterDetailWindow>(fighter, true);
     if (slot) MainCityManager::Open<FighterEquipDetailWindow>(slot);
     if (!fighter) MainCityManager::Open<SoulStoneWindow>(heroToSummon);

@@ -9,6 +9,7 @@
 #include "app/EventManager.h"
 #include "app/NotifyManager.h"
 #include "app/PlayerStateLoader.h"
+#include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/activities/ActivityManager.h"
 #include "city/chests/ChestManager.h"
@@ -70,7 +71,7 @@ std::shared_ptr<LordInfo> UserInfo::lordInfo;
 OrderedMap<int, std::shared_ptr<FighterInfo>> UserInfo::allFighterMap;
 OrderedMap<int, std::shared_ptr<FighterInfo>> UserInfo::enableFighterMap;
 std::vector<std::shared_ptr<FighterInfo>> UserInfo::enableFighterList;
-OrderedMap<int, std::shared_ptr<ItemInfo>> UserInfo::bagInfo;
+std::map<int, std::shared_ptr<ItemInfo>> UserInfo::bagInfo;
 OrderedMap<CurrencyType, int> UserInfo::currencyInfo;
 std::shared_ptr<StrengthInfo> UserInfo::strength;
 OrderedMap<int, std::shared_ptr<BattleRecordInfo>> UserInfo::battleRecordMap;
@@ -162,8 +163,8 @@ void UserInfo::UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed) 
 }
 
 void UserInfo::SetUserIcon(const std::string& icon) {
-    UserIcon = icon;
-    const auto onReply = [](ActionResult*) {
+    const auto onReply = [](ActionResult* result) {
+        if (!result->Bool("success")) return SimpleTip::ShowTip(TextManger::DataError);
         SimpleTip::ShowTip("设置头像成功");
         EventManager::QueueSimpleEvent(CustomEventType::ChangeIconSuccess);
     };
@@ -201,14 +202,15 @@ void UserInfo::UpdateBagInfo(int itemTypeID, int itemNum) {
         UpdateCurrencyNum(static_cast<CurrencyType>(itemTypeID), itemNum);
         return;
     }
-    auto item = FindByKey(bagInfo, itemTypeID);
-    if (item) {
+    std::shared_ptr<ItemInfo> item;
+    if (const auto found = bagInfo.find(itemTypeID); found != bagInfo.end()) {
+        item = found->second;
         item->curNum = std::max(itemNum, 0);
     } else {
         const ItemConfig* config = itemNum > 0 ? ConfigManager::itemData.GetConfigByID(itemTypeID) : nullptr;
         if (!config) return;
         item = std::make_shared<ItemInfo>(ItemInfo{config, itemNum});
-        bagInfo.Add(itemTypeID, item);
+        bagInfo[itemTypeID] = item;
     }
     EventManager::DispatchSimpleEvent(CustomEventType::User_ItemNum_Change, item);
 }
@@ -236,8 +238,8 @@ void UserInfo::UpdateItemFromBattleAward(const NetBattleAward& battleAward) {
 
 int UserInfo::GetItemNum(int typeID) {
     if (ItemConfig::IsCurrencyType(typeID)) return GetCurrencyNum(static_cast<CurrencyType>(typeID));
-    const auto item = FindByKey(bagInfo, typeID);
-    return item ? item->curNum : 0;
+    const auto item = bagInfo.find(typeID);
+    return item == bagInfo.end() ? 0 : item->second->curNum;
 }
 
 int UserInfo::GetCurrencyNum(CurrencyType type) {
@@ -364,8 +366,8 @@ int UserInfo::GetSkillPointLeftCD() {
     return EngineUtils::GetLeftTime(timeToGetNextSkillPoint, recordUpdateSkillTime);
 }
 
-void UserInfo::SendSkillPointReq(Handler<> onEnd) {
-    Net::Send(ActionType::SkillPointTimeAdd, Net::Then(onEnd));
+void UserInfo::SendSkillPointReq(Handler<> onEnd, bool showLoading) {
+    Net::Send(ActionType::SkillPointTimeAdd, Net::Then(onEnd), {}, showLoading);
 }
 
 void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
@@ -422,13 +424,16 @@ void UserInfo::GetChaterAward(int chapterId, Handler<const std::vector<NetChange
 }
 
 bool UserInfo::CanGoToBattle(const BattleConfig* config) {
-    if (!config || lordInfo->level < config->lvRequire) return false;
+    return config && lordInfo->level >= config->lvRequire && IsUnlockedByProgress(*config);
+}
+
+bool UserInfo::IsUnlockedByProgress(const BattleConfig& config) {
     const BattleProgressInfo* progress = nullptr;
-    if (config->battleType == BattleType::CommonBattle) progress = curCommonBattleProgressInfo.get();
-    if (config->battleType == BattleType::EliteBattle) progress = curEliteBattleProgressInfo.get();
+    if (config.battleType == BattleType::CommonBattle) progress = curCommonBattleProgressInfo.get();
+    if (config.battleType == BattleType::EliteBattle) progress = curEliteBattleProgressInfo.get();
     if (!progress) return true;
     bool readyToBattle = false;
-    return progress->IsBattled(config, readyToBattle) || readyToBattle;
+    return progress->IsBattled(&config, readyToBattle) || readyToBattle;
 }
 
 void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
@@ -449,7 +454,7 @@ void UserInfo::Init() {
 }
 
 void UserInfo::InitBagInfo() {
-    bagInfo.Clear();
+    bagInfo.clear();
 }
 
 void UserInfo::InitFighterInfo() {
@@ -468,7 +473,7 @@ void UserInfo::CreateRecords() {
     allFighterMap.Clear();
     enableFighterMap.Clear();
     enableFighterList.clear();
-    bagInfo.Clear();
+    bagInfo.clear();
     currencyInfo.Clear();
     strength = std::make_shared<StrengthInfo>();
     curCommonBattleProgressInfo = std::make_shared<BattleProgressInfo>();

@@ -96,7 +96,7 @@ struct UserInfo {
     static void AddNewFighter(const NetFighterInfo& newFighter);
 
     // --- Items and currencies, which share one id space. Replies contain new totals, not changes.
-    static OrderedMap<int, std::shared_ptr<ItemInfo>> bagInfo;
+    static std::map<int, std::shared_ptr<ItemInfo>> bagInfo;
     static OrderedMap<CurrencyType, int> currencyInfo;
 
     static void UpdateBagInfo(int itemTypeID, int itemNum);
@@ -135,7 +135,7 @@ struct UserInfo {
     static int skillPoint() { return curSkillPoint; }
     static void UpdateSkillPoint(int newSkillPoint, int newCdTime, int recordTime);
     static int GetSkillPointLeftCD();
-    static void SendSkillPointReq(Handler<> onEnd);
+    static void SendSkillPointReq(Handler<> onEnd, bool showLoading = true);
     static void SendBuySkillPointReq(Handler<> onEnd);
 
     // --- Battles and chapters
@@ -154,6 +154,7 @@ struct UserInfo {
     static void InitChapterInfo(Handler<> onInitEnd, Handler<> onFailed = nullptr);
     static void GetChaterAward(int chapterId, Handler<const std::vector<NetChangeItemInfo>&> onGetEnd);
     static bool CanGoToBattle(const BattleConfig* config);
+    static bool IsUnlockedByProgress(const BattleConfig& config);  // the lord's level may still be too low
 
     // --- Lineup and formation
     static std::shared_ptr<ZhenRongInfo> pveZhenRong;

@@ -69,3 +69,17 @@ TEST_F(GoldExchangeTest, GoldExchangeWithoutDiamondsShowsAMessage) {
     EXPECT_TRUE(WaitFor("您的钻石不足了"));
     EXPECT_EQ(CountRequests(ActionType::GoldExchangeStart), 0);
 }
+
+TEST_F(GoldExchangeTest, NoDiamondsAreAskedForAfterTheLastExchangeOfTheDay) {
+    constexpr int PriceOfAllExchanges = 5 * (10 + 20 + 30 + 50);
+    Begin([](local_server::Role& role) { role.bag[local_server::Diamond] = PriceOfAllExchanges; });
+    Open();
+    for (int left = 19; left >= 0; --left) {
+        EXPECT_TRUE(Tap("兑 换"));
+        ASSERT_TRUE(WaitFor(std::to_string(left) + "/20"));
+    }
+    EXPECT_FALSE(Manager().Window<GoldExchangeWindow>()->startBtn->Get<Button>()->IsActionAvailable());
+    EXPECT_TRUE(Tap("兑 换"));
+    EXPECT_TRUE(WaitFor("今日金币兑换次数用完了!"));
+    EXPECT_FALSE(Sees("您的钻石不足了"));
+}

@@ -8,9 +8,13 @@
 #include "city/lottery/LotteryController.h"
 #include "city/lottery/LotteryScene.h"
 #include "city/lottery/SoulStoneWindow.h"
+#include "config/ConfigManager.h"
+#include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
 #include "instruct_net/replies/Heroes.h"
+#include "modes/chapters/BattleProgressInfo.h"
 #include "player/FighterInfo.h"
+#include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterListWindow.h"
 #include "replies/Chapters.h"
@@ -88,7 +92,7 @@ TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
     OpenHall();
     EXPECT_TRUE(Tap("TenDiamondBtn"));
     EXPECT_TRUE(WaitFor("收入麾下", 30));
-    EXPECT_TRUE(Sees("转换为灵魂石"));
+    EXPECT_TRUE(Sees("转换为魂石"));
     EXPECT_GE(ConfirmAllHeroes(), 1);
     Seconds(0.5f);
     SavePicture("ten guests");
@@ -133,6 +137,7 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
     EXPECT_TRUE(Tap("SingleGoldBtn"));
     EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::NoGoldFreeTimes; }));
     EXPECT_TRUE(Sees("今日免费次数:0"));
+    EXPECT_THAT(toasts, ElementsAre("免费招募的时间还没到", "免费招募的时间还没到", "今日免费次数已用完"));
 }
 
 TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {
@@ -195,6 +200,34 @@ TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
     // The remaining universal stones aren't enough for the other hero any more, so the player's own heroes come first.
     EXPECT_TRUE(Manager().Window<FighterListWindow>()->fighters->Row(0)->info()->enable);
     ExpectSameBag();
+}
+
+TEST_F(LotteryTest, SourcesOfAHeroNameMoreThanHisBattleUnlessItIsOpen) {
+    constexpr const char* OtherSources = "精英关卡、招募与珍宝阁";
+    Begin([](Role& role) {
+        role.level = 5;
+        role.Of<local_server::Chapters>() = {.common = {2, 0}, .elite = {1, 0}};
+    });
+    const auto tapBattle = [&] {
+        Manager().Open(UIType::FighterList);
+        EXPECT_TRUE(Tap("FighterInfoItem126"));
+        ASSERT_TRUE(WaitFor("第1章  精英"));
+        Seconds(0.5f);
+        SavePicture("sources of a hero");
+        EXPECT_TRUE(Sees(OtherSources));
+        EXPECT_TRUE(Tap("ProduceFromItem"));
+        Manager().Window<SoulStoneWindow>()->Hide();
+    };
+    tapBattle();
+    UserInfo::curEliteBattleProgressInfo->UpdateProgress(2, 0);  // only the lord's level is missing now
+    tapBattle();
+    const int level = ConfigManager::battleConfig.GetConfigByID(1105)->lvRequire;
+    EXPECT_THAT(toasts, ElementsAre("关卡未解锁，无法进入！", "主公等级不足,需要:" + std::to_string(level)));
+    UserInfo::lordInfo->level = level;
+    Manager().Open(UIType::FighterList);
+    EXPECT_TRUE(Tap("FighterInfoItem126"));
+    ASSERT_TRUE(WaitFor("第1章  精英"));
+    EXPECT_FALSE(Sees(OtherSources));
 }
 
 TEST_F(LotteryTest, ClosingABattleThatDropsSoulStonesReturnsToTheHero) {

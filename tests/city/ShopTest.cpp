@@ -39,13 +39,16 @@ const SceneTemplate garden("Garden", [] { UIRoot::Create(); });
 
 TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
     Enter();
-    std::set<int> stones;
+    std::set<int> soldStones;
+    constexpr const char* ShopNames[] = {"竞技场的军需商店", "珍宝阁", "护送兑换", "神兵商店", "神秘商店", "帮派商店"};
     for (int type = 1; type <= 6; ++type) {
         SCOPED_TRACE(type);
         Open(static_cast<ShopType>(type));
         const ShopViewModel& shop = Shop(static_cast<ShopType>(type));
         EXPECT_EQ(shop.shopItemMap.size(), 8u);
-        stones.insert(shop.shopItemMap.begin()->first);
+        const auto& [stoneId, stones] = *shop.shopItemMap.begin();
+        soldStones.insert(stoneId);
+        EXPECT_THAT(stones.itemConfig->produceDesc, testing::HasSubstr(ShopNames[type - 1]));
         for (const auto& [id, goods] : shop.shopItemMap) {  // the player's amount of each currency is shown
             const std::string currency = std::to_string(goods.currencyTypeId);
             EXPECT_THAT((std::vector{ShopView::Current()->refreshCurrencyBalance->icon->name,
@@ -57,7 +60,7 @@ TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
         SavePicture("shop " + std::to_string(type));
         ShopView::Current()->Hide();
     }
-    EXPECT_EQ(stones.size(), 6u);
+    EXPECT_EQ(soldStones.size(), 6u);
 
     GameManager::m_instance->GoScene("Garden");
     Frames(2);
@@ -85,6 +88,60 @@ TEST_F(ShopTest, ShopsOfferTheEquipmentThatTheLineupLacks) {
         EXPECT_EQ(pieces, type == ShopType::NormalShop ? 2 : 4);
         ShopView::Current()->Hide();
     }
+}
+
+TEST_F(ShopTest, ShopsDontSellWhatCantBeUsedAnyMore) {
+    constexpr int ZhaoYun = 126, StoneOfZhaoYun = 4126, BronzeToken = 361, DragonFood = 303;
+    const auto setZhaoYunsStar = [&](int star) {
+        server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
+            GiveHeroes(role, {ZhaoYun});
+            role.heroes[0].star = star;
+            role.vipLevel = 16;
+            for (local_server::Beast& beast : role.beasts) beast.typeId += 5 - beast.typeId % 10;  // the last stage
+        });
+    };
+    setZhaoYunsStar(4);
+    Enter();
+    Open(ShopType::NormalShop);
+    EXPECT_TRUE(Tap("赵云魂石"));
+    const int diamonds = UserInfo::diamondNum();
+    setZhaoYunsStar(5);
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(WaitFor("您已经用不上这件物品了"));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds);
+    ShopView::Current()->Hide();
+    std::set<int> goods;
+    for (const ShopType type : {ShopType::NormalShop, ShopType::SurviveShop}) {
+        Open(type);
+        for (int i = 0; i < 5; ++i) {
+            const int restocks = CountRequests(ActionType::ShopRefresh);
+            EXPECT_TRUE(Tap("refresh"));
+            EXPECT_TRUE(Tap("确定"));
+            ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ShopRefresh) > restocks; }));
+            Frames(3);
+            EXPECT_EQ(Shop(type).shopItemMap.size(), 8u);
+            for (const auto& [id, item] : Shop(type).shopItemMap) goods.insert(id);
+        }
+        ShopView::Current()->Hide();
+    }
+    for (const int useless : {StoneOfZhaoYun, BronzeToken, DragonFood})
+        EXPECT_FALSE(goods.contains(useless)) << useless;
+}
+
+// At every level, a shop has more goods than fit on its shelf.
+TEST_F(ShopTest, RestockedArenaShopHasOtherGoods) {
+    Enter();
+    Open(ShopType::ArenaShop);
+    std::set<int> goods;
+    for (int i = 0; i < 5; ++i) {
+        for (const auto& [id, item] : Shop(ShopType::ArenaShop).shopItemMap) goods.insert(id);
+        const int restocks = CountRequests(ActionType::ShopRefresh);
+        EXPECT_TRUE(Tap("refresh"));
+        EXPECT_TRUE(Tap("确定"));
+        ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::ShopRefresh) > restocks; }));
+        Frames(3);
+    }
+    EXPECT_GT(goods.size(), 8u);
 }
 
 TEST_F(ShopTest, PurchasedItemIsSoldOutUntilTheShopIsRefreshed) {

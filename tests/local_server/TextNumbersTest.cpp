@@ -55,6 +55,14 @@ TEST_F(TextNumbersTest, FriendAndGangTextsStateTheServersLimits) {
     EXPECT_EQ(NumberInText(62, "帮主连续"), Rule("GangBaseConfig", "autoTransferDays"));
 }
 
+TEST_F(TextNumbersTest, LotteryTextStatesHowManyHeroesGoldBrings) {
+    constexpr int RarityB = 3;
+    const auto& heroes = world.tables.Get("newFighterConfig", "typeId");
+    EXPECT_EQ(NumberInText(52, "金币招募仅有"), std::ranges::count_if(heroes, [](const auto& hero) {
+                  return hero.second.Int("soulStoneID") > 0 && hero.second.Int("rare") == RarityB;
+              }));
+}
+
 TEST_F(TextNumbersTest, StaminaTextStatesTheServersRegenerationTime) {
     PayStamina(request, 100);
     const int seconds = 60 * NumberInText(70, "体力每");

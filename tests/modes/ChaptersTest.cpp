@@ -286,7 +286,7 @@ TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
     EXPECT_TRUE(Tap("扫荡1次"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("重置"));
-    EXPECT_TRUE(WaitFor("是否花费50钻石重置副本次数"));
+    EXPECT_TRUE(WaitFor("是否花费50钻石重置精英次数"));
     server.BreakNextReply(ActionType::PveBattleBuyCnt);  // the server resets the attempts, but its reply is lost
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(WaitFor("3/3"));

@@ -2,12 +2,14 @@
 
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
+#include "app/ui/TagMenu.h"
 #include "app/ui/UIDisplayFighterControl.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/CompoundFomularConfig.h"
+#include "platform/ui/Input.h"
 #include "player/DisplayFighter.h"
 #include "player/EquipSlotInfo.h"
 #include "player/FighterInfo.h"
@@ -15,6 +17,7 @@
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
 #include "player/fighters/FighterListWindow.h"
+#include "player/fighters/FighterSkillInfoWindow.h"
 #include "player/fighters/FighterUpStageWindow.h"
 #include "player/fighters/HeroRing.h"
 #include "player/fighters/SoulStoneProgressBar.h"
@@ -151,7 +154,7 @@ TEST_F(HeroWindows, UnavailableHeroUpgradesShowWhyTheyFail) {
     EXPECT_TRUE(WaitFor("返 回"));
     EXPECT_TRUE(Tap("EquipDetailBtn"));
     EXPECT_TRUE(Tap("FighterEquipSlot2"));
-    EXPECT_TRUE(WaitFor("需要英雄等级:44"));
+    EXPECT_TRUE(WaitFor("需要武将等级:44"));
     Seconds(0.4f);
     SavePicture("equipment for later");
     EXPECT_TRUE(Tap("EquipDetailBtn"));
@@ -191,7 +194,7 @@ TEST_F(HeroWindows, EquipmentWindowCanBeClosedAfterForgingAnItemAboveTheHerosLev
     ASSERT_TRUE(WaitFor([] { return UserInfo::GetItemNum(5911) == 1; }));
     Seconds(0.5f);
     SavePicture("made for later");
-    EXPECT_TRUE(Sees("需要英雄等级:44"));
+    EXPECT_TRUE(Sees("需要武将等级:44"));
     EXPECT_TRUE(Tap("close"));
     EXPECT_FALSE(Manager().Window<FighterEquipDetailWindow>()->IsShown());
 }
@@ -244,7 +247,7 @@ TEST_F(HeroWindows, SkillUpgradeCostsGoldAndASkillPoint) {
     // The upgrade costs 10000 gold, which the player doesn't have. He is only told so if his hero's level allows it.
     hero->skillMap.Find(SkillSlotType::SpecialSkill)->get()->level = 20;
     hero->level = 20;
-    EXPECT_TRUE(Tap("UpSkillBtn1"));
+    Input::Tap(Detail().skillInfoWindow->items[0]->goldLb->gameObject->Position());  // the price is part of the button
     EXPECT_TRUE(WaitFor("技能等级不能超过武将等级"));
     EXPECT_FALSE(Sees("金币"));
     hero->level = 21;
@@ -264,6 +267,7 @@ TEST_F(HeroWindows, HeroAtMaximumStarAndStageRefusesFurtherUpgrades) {
         hero.stage = 12;
         hero.exp = 1234567;
         for (auto& slot : hero.slots) slot.isWorn = true;
+        hero.slots.back().isWorn = false;  // isn't mentioned, since the piece wouldn't help
         for (auto& skill : hero.skills) skill.level = 98;
         role.level = 99;
         role.bag[300] = 9999;
@@ -301,7 +305,13 @@ TEST_F(HeroWindows, ReturningFromABattleReopensTheEquipmentWindow) {
     GameManager& manager = *GameManager::m_instance;
     const auto slot = *Hero()->curEquipMap.Find(3);
     const BattleConfig* battle = &ConfigManager::battleConfig.ConfigMap().begin()->second;
-    OpenHero(Hero());
+    auto& heroes = *Manager().Window<FighterListWindow>();
+    const auto& heroesView = *heroes.fighters->gameObject->FindInAncestors<ScrollView>();
+    MainCityManager::Open(UIType::FighterList);
+    heroes.fighters->ScrollTo(12);
+    const float scrollPosition = heroesView.Position();
+    EXPECT_GT(scrollPosition, 0);
+    MainCityManager::Open<FighterDetailWindow>(Hero(), true);
     MainCityManager::Open<FighterEquipDetailWindow>(slot);
     Manager().Window<FighterEquipDetailWindow>()->JumpToBattle();
     manager.curBattleConfig = battle;
@@ -309,6 +319,11 @@ TEST_F(HeroWindows, ReturningFromABattleReopensTheEquipmentWindow) {
     Enter();
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList, UIType::FighterDetail, UIType::FighterEquipDetail));
     EXPECT_FALSE(manager.JumpFromEquipDetail);
+    EXPECT_FLOAT_EQ(heroesView.Position(), scrollPosition);
+    heroes.tagMenu->ClickOnIndex(3);
+    heroes.Hide();
+    heroes.Reopen();
+    EXPECT_EQ(heroes.tagMenu->CurIndex(), 3);
 
     // The hero's window can lead to a battle and opens again afterwards. If it is closed before the player enters a
     // battle, it doesn't open again.

@@ -63,10 +63,17 @@ TEST_F(SettingWindowTest, ChosenPlayerIconIsShownAndSaved) {
     server.EditWorld("云长", [](local_server::Role& role) { EXPECT_EQ(role.icon, "hero111"); });
 
     EXPECT_TRUE(Tap("更换头像"));
+    EXPECT_TRUE(Tap("曹仁"));
+    server.FailNextRequest(ActionType::SetUserIcon, 10000, "头像没有保存");
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("头像没有保存"));
+    EXPECT_EQ(UserInfo::UserIcon, "hero111");
+
+    EXPECT_TRUE(Tap("更换头像"));
     EXPECT_TRUE(isMarked("hero111"));
     Seconds(0.5f);
     EXPECT_TRUE(Tap("确定"));
-    EXPECT_EQ(CountRequests(ActionType::SetUserIcon), 1);
+    EXPECT_EQ(CountRequests(ActionType::SetUserIcon), 2);
 }
 
 TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {

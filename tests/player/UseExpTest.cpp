@@ -41,7 +41,7 @@ TEST_F(UseExpTest, ExperiencePillsRaiseAHeroUpToTheLordsLevel) {
     SavePicture("pills");
     EXPECT_TRUE(Tap("UseBtn331"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pill) == 2147483646; }));
-    const int count = UseExpLogic::GetBatchCount(*hero, *UserInfo::bagInfo.Find(Pill)->get());
+    const int count = UseExpLogic::GetBatchCount(*hero, *UserInfo::bagInfo.at(Pill));
     EXPECT_TRUE(Tap("BatchUseBtn331"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Pill) == 2147483646 - count; }));
     EXPECT_EQ(hero->level, 10);
@@ -90,7 +90,7 @@ TEST_F(UseExpTest, HeroAtTheMaximumLevelNeedsNoExperience) {
     });
     hero = UserInfo::enableFighterList.front();
     const int needed = ConfigManager::fighterExpData.GetConfigByID(last - 1)->exp_toNextLv;
-    EXPECT_EQ(UseExpLogic::GetBatchCount(*hero, *UserInfo::bagInfo.Find(Pill)->get()), (needed - 1) / 60);
+    EXPECT_EQ(UseExpLogic::GetExpToLimit(*hero), needed);  // all of it, since no level follows the last one
     hero->UpdateLevel(last);
     EXPECT_TRUE(UseExpLogic::IsFighterReachMaxLv(*hero));
     MainCityManager::Open<UseExpView>(hero);

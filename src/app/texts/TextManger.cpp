@@ -30,18 +30,8 @@ std::string GetActivityTimeDesc(DateTime startTime, DateTime endTime) {
     return Format("{0}月{1}日 至 {2}月{3}日", start.month, start.day, end.month, end.day);
 }
 
-static const char* CurrencyName(int currType) {
-    switch (currType) {
-        case ItemConfig::YunTieId: return "陨铁";
-        case ItemConfig::Gold: return "金币";
-        case ItemConfig::Diamond: return Diamond;
-        case static_cast<int>(CurrencyType::SurviveCurrency): return "护送主公货币";
-        default: return "精英会货币";
-    }
-}
-
 std::string GetShopRefreshDesc(int currType) {
-    return std::string("是否花费{0:g}") + CurrencyName(currType) + "刷新该商店!";
+    return "是否花费{0:g}" + GetItemNameByItemId(currType) + "刷新该商店!";
 }
 
 const char* GetBeastName(int type) {

@@ -57,7 +57,7 @@ constexpr const char* btn_return = "返 回";
 constexpr const char* btn_comFormular = "合成公式";
 constexpr const char* btn_getFrom = "获得途径";
 constexpr const char* own_num = "拥有";
-constexpr const char* tip_needfighterLv = "需要英雄等级:";
+constexpr const char* tip_needfighterLv = "需要武将等级:";
 constexpr const char* tip_equipBind = "装备后会与该武将绑定";
 constexpr const char* Cannot_upStage_noEquip = "全套装备未穿齐,无法进阶";
 constexpr const char* FighterReachMaxStage = "主公,这个武将已经是最高阶了!";
@@ -118,7 +118,7 @@ constexpr const char* BuyFail = "购买失败!";
 constexpr const char* GetSuccess = "领取成功!";
 constexpr const char* NoBuyCount = "今天的购买次数已经用完了";
 constexpr const char* BuyStrength = "购买{0:g}体力需要花费{1:g}钻石";
-constexpr const char* RepeatFighter = "已拥此武将,{0}星武将转换为灵魂石{1}个\n灵魂石可用于武将升星";
+constexpr const char* RepeatFighter = "已拥此武将,{0}星武将转换为魂石{1}个\n魂石可用于武将升星";
 constexpr const char* Free = "免费";
 constexpr const char* BossBattle = "群雄战";
 constexpr const char* WeaponBattle = "武器战";
@@ -200,7 +200,7 @@ constexpr const char* AlreadySigh = "主公今天已经签到过了,请明日再
 // Texts for payments and VIP.
 constexpr const char* TodayBuyCnt = "今日可购买次数{0}";
 constexpr const char* UpVipLvTip = "再充值{0}即可成为";
-constexpr const char* BuyBattleCnt = "是否花费{0}钻石重置副本次数";
+constexpr const char* BuyBattleCnt = "是否花费{0}钻石重置精英次数";
 constexpr const char* NotOpenMultiSwipe = "VIP等级不足,无法多次扫荡";
 constexpr const char* VipBtnText = "查看特权";
 constexpr const char* ChargeBtnText = "充 值";
@@ -274,7 +274,7 @@ constexpr const char* ChangeThrowingByDiamond = "免费改投次数已用完, �
 constexpr const char* AllSix = "恭喜主公,全部是6!";
 constexpr const char* AllSixError = "全部是6,不需要改投";
 constexpr const char* SuperSpeedVipLvNotEnough = "需要VIP{0},才能开启超级加速.";
-constexpr const char* GoldNotEnough = "铜币不足";
+constexpr const char* GoldNotEnough = "金币不足";
 constexpr const char* DiamondNotEnough = "钻石不足";
 constexpr const char* GangSameLogo = "与原来徽章相同,不用修改";
 constexpr const char* GangChangeLogoSucc = "更换徽章成功";
@@ -365,7 +365,7 @@ constexpr const char* ScoreTarget = "今日积分目标：";
 constexpr const char* HaveGotFenglu = "已经获取过俸禄了!";
 constexpr const char* FengluAward = "每日俸禄";
 constexpr const char* DailyScoreAward = "每日积分奖励";
-constexpr const char* NoQunXiongBattleCnt = "今日群雄争霸剩余战斗次数不足!";
+constexpr const char* NoQunXiongBattleCnt = "今日群英会剩余战斗次数不足!";
 constexpr const char* FengluRule = "每天可领取一次朝廷的俸禄，官阶越高，俸禄越多";
 constexpr const char* CantGetScoreReward = "今天还没有到达积分目标哦";
 constexpr const char* HaveGotScoreReward = "已经领取过这个积分奖励了哦";
@@ -402,7 +402,7 @@ constexpr const char* UseChargeCardSuccess = "使用充值卡成功,充值:";
 constexpr const char* CantBuyAllFighterBag = "全武将礼包购买次数已达上限,无法购买";
 constexpr const char* AllFighterBagTitle = "全武将礼包";
 constexpr const char* AllFighterBagContent =
-    "充值100元,立即获得全部武将X1，钻石200000，已有武将将转换为对应魂石\n限购1次，武将升星飚不停";
+    "充值100元,立即获得全部武将X1，钻石200000，已有武将将转换为对应魂石\n每天限购1次，武将升星飚不停";
 
 // Names of the ranks 1 to 10.
 inline constexpr Texts ranks{"",       "第一名", "第二名", "第三名", "第四名", "第五名",

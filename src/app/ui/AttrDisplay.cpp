@@ -30,8 +30,10 @@ void AttrDisplay::ShowAttr(const ItemConfig* config) {
     const FighterEquipConfig* equip = isEquip ? ConfigManager::fighterEquipData.GetConfigByID(config->typeID) : nullptr;
     ShowAttrMap(equip ? equip->attrValueMap : FighterAttrMap());
     // Without this, equipment of a later stage that has the same values as the earlier one seems to be useless.
-    if (!label->text.empty())
-        label->text += EngineUtils::ColorSurrondText(Theme::SecondaryText, "进阶后永久保留，各品累加");
+    if (label->text.empty()) return;
+    const bool isOfLastStage = equip->rare >= FighterEquipConfig::LastStageRarity;
+    label->text +=
+        EngineUtils::ColorSurrondText(Theme::SecondaryText, isOfLastStage ? "各品累加" : "进阶后永久保留，各品累加");
 }
 
 void AttrDisplay::ShowAttrMap(const FighterAttrMap& attrDictionary) {

@@ -2,12 +2,11 @@
 
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
-#include "app/ui/TipPool.h"
 #include "city/gold/GoldExchangeViewModel.h"
 #include "city/gold/MoneyTree.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
-#include "player/Funds.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 
 void GoldExchangeItem::Show(const GoldExchangeViewModel& exchange) {
@@ -64,12 +63,15 @@ void GoldExchangeWindow::ApplyExchangeInfo(const ActionResult& result) {
                     result.Int("todayMaxCnt")};
 }
 
+Requirements GoldExchangeWindow::ExchangeRequirements() const {
+    return Requirements()
+        .Time(exchangeInfo.EnoughCnt(), TextManger::NotEnoughGoldExchangeCnt)
+        .Funds(CurrencyType::Diamond, exchangeInfo.needDiamond);
+}
+
 void GoldExchangeWindow::OnStartExchangeCommond(GameObject*) {
-    if (!exchangeInfo.EnoughCnt()) {
-        SimpleTip::ShowTip(TextManger::NotEnoughGoldExchangeCnt);
-    } else if (CheckFunds(CurrencyType::Diamond, exchangeInfo.needDiamond)) {
+    if (ExchangeRequirements().Check())
         Net::Send(ActionType::GoldExchangeStart, UntilHidden(&GoldExchangeWindow::OnExchangeRp));
-    }
 }
 
 void GoldExchangeWindow::OnExchangeRp(ActionResult* result) {
@@ -87,6 +89,7 @@ void GoldExchangeWindow::UpdateDisplay() {
     diamondBalance->Show(IconData::DiamondIcon, UserInfo::diamondNum());
     curCostDimondLb->Show(IconData::DiamondIcon, exchangeInfo.needDiamond);
     curGetGoldLb->Show(IconData::GoldIcon, exchangeInfo.getGold);
+    startBtn->Get<Button>()->SetReady(ExchangeRequirements().AreMet());
     leftCntLb->text = std::to_string(exchangeInfo.todayLeftCnt) + "/" + std::to_string(exchangeInfo.todayMaxCnt);
     tree->remainingExchanges = exchangeInfo.todayLeftCnt;
     tree->maxExchanges = std::max(exchangeInfo.todayMaxCnt, 1);

@@ -7,6 +7,7 @@
 
 class ActionResult;
 class MoneyTree;
+class Requirements;
 struct GoldExchangeViewModel;
 
 // The result of one gold exchange, on a slip of paper that hangs from the tree.
@@ -56,6 +57,7 @@ public:
 private:
     void OnInfoResponse(ActionResult* result);
     void OnExchangeInfoReloaded(ActionResult* result);
+    Requirements ExchangeRequirements() const;
     void OnStartExchangeCommond(GameObject*);
     void OnExchangeRp(ActionResult* result);
     void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }

@@ -2,12 +2,14 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
 
-void LotteryController::UpdateInfo(Handler<> onInfoUpdate) {
-    Net::Send(ActionType::LotteryInfo, Net::Then(onInfoUpdate));
+void LotteryController::UpdateInfo(Handler<> onInfoUpdate, bool showLoading) {
+    Net::Send(ActionType::LotteryInfo, Net::Then(onInfoUpdate), {}, showLoading);
 }
 
 void LotteryController::UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost,
@@ -31,6 +33,17 @@ void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
 void LotteryController::ApplyLotteryDraw(const LotteryDraw& draw) {
     ApplyDrawResult(draw);
     OnInfoChange();
+}
+
+bool LotteryController::CheckDrawSucceeded() const {
+    switch (lastDrawStatus) {
+        case DrawResultStatus::Success: return true;
+        case DrawResultStatus::NoGoldFreeTimes: SimpleTip::ShowTip("今日免费次数已用完"); break;
+        case DrawResultStatus::GoldFreeInCd:
+        case DrawResultStatus::DiamondFreeInCd: SimpleTip::ShowTip("免费招募的时间还没到"); break;
+        default: SimpleTip::ShowTip(TextManger::DataError);
+    }
+    return false;
 }
 
 void LotteryController::ApplyDrawResult(const LotteryDraw& draw) {

@@ -11,11 +11,13 @@ public:
     DrawResultStatus lastDrawStatus = DrawResultStatus::Success;
     std::vector<LotteryAward> lastDrawAwardList;  // results of the last successful draw
 
-    void UpdateInfo(Handler<> onInfoUpdate);
+    void UpdateInfo(Handler<> onInfoUpdate, bool showLoading = true);
     void UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost, int goldTenCost,
                            int diamondOneCost, int diamondTenCost);
     void StartDraw(LotteryDrawType type, Handler<> onDrawEnd);  // onDrawEnd is called even if the draw was refused
     void ApplyLotteryDraw(const LotteryDraw& draw);
+    // For onDrawEnd: returns whether the draw was successful; if not, tells the player why.
+    bool CheckDrawSucceeded() const;
 
     int FreeGoldCnt() const { return _freeGoldCnt; }
     int FreeGoldLeftCd() const;  // seconds until the next free gold draw

@@ -215,7 +215,7 @@ void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
 }
 
 void LotteryDisplayWindow::OnAgainDraw() {
-    if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success) return;
+    if (!UserInfo::lotteryController->CheckDrawSucceeded()) return;
     Fade::FadeChange(gameObject);
     ResetAllTween();
     ShowLotteryDraw();

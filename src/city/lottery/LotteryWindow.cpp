@@ -76,9 +76,10 @@ void LotteryWindow::UpdateDisplay() {
 
 void LotteryWindow::OnCdEnd() {
     // The cooldown has ended. The display is updated before the server answers, since a phone may have no network right
-    // after waking up.
+    // after waking up, and the player may tap the free draw at once.
     EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-    UserInfo::lotteryController->UpdateInfo(nullptr);
+    constexpr bool ShowLoading = false;
+    UserInfo::lotteryController->UpdateInfo(nullptr, ShowLoading);
 }
 
 void LotteryWindow::OnSingleGold(GameObject*) {
@@ -114,8 +115,7 @@ void LotteryWindow::StartDraw(LotteryDrawType type) {
 }
 
 void LotteryWindow::OnDrawEnd() {
-    if (UserInfo::lotteryController->lastDrawStatus != DrawResultStatus::Success)
-        return;  // the draw was refused, and the free draws shown here are already updated
+    if (!UserInfo::lotteryController->CheckDrawSucceeded()) return;  // the free draws shown here are already updated
     if (auto* display = MainCityManager::Window<LotteryDisplayWindow>()) display->ShowDraw(true);
 }
 

@@ -4,6 +4,8 @@
 
 // A piece of equipment for heroes. It is an item, too.
 struct FighterEquipConfig : ItemConfig {
+    static constexpr int LastStageRarity = 5;  // only equipment of the heroes' last stage is orange
+
     int rare = 0;
     int requireLv = 0;
     bool canFumo = false;

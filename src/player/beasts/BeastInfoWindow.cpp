@@ -158,11 +158,7 @@ static const Template<BeastInfoWindow> beastInfoWindow("Prefabs/UI/BeastInfoWind
             window.displayControl->targetTrans = window.pieceParent;
         });
     });
-    ui.At(PieceX, PieceY + 60, [&] {
-        auto* hud = ui.Add<FloatingText>();
-        window.attributeGainDisplay = hud->gameObject->Add<AttrHudDisplay>();
-        window.attributeGainDisplay->hud = hud;
-    });
+    ui.At(PieceX, PieceY + 60, [&] { window.attributeGainDisplay = AttrHudDisplay::Make(ui); });
 
     ui.At(PieceX, -228, [&] {
         ui.Column({.width = 690, .height = 230, .gap = 14}, [&] {

@@ -10,9 +10,9 @@
 #include "config/lords/LordConfig.h"
 #include "platform/base/Numbers.h"
 #include "player/BeastInfo.h"
-#include "player/Funds.h"
 #include "player/GrowthWindow.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 
 void BeastLvUpWindow::Init() {
@@ -50,9 +50,8 @@ void BeastLvUpWindow::UpdateCost() {
     const int lordLv = UserInfo::lordInfo->level;
     const auto showCost = [&](GameObject* button, Amount& price, int targetLv) {
         const int64_t cost = info->UpLvCost(targetLv);
-        const bool isEnough = UserInfo::goldNum() >= cost;
-        price.ShowPrice(IconData::GoldIcon, cost, isEnough);
-        button->Get<Button>()->SetReady(isEnough && info->curLv < lordLv);
+        price.ShowPrice(IconData::GoldIcon, cost, UserInfo::goldNum() >= cost);
+        button->Get<Button>()->SetReady(TrainingRequirements(targetLv).AreMet());
     };
     showCost(oneUpBtn, *oneCostLb, info->curLv + 1);
     showCost(maxUpBtn, *maxCostLb, lordLv);
@@ -61,13 +60,15 @@ void BeastLvUpWindow::UpdateCost() {
     maxUpBtn->Get<Button>()->SetText(isAtLevelLimit ? "已与主公同级" : Format("升至{0}级", lordLv));
 }
 
+Requirements BeastLvUpWindow::TrainingRequirements(int targetLv) const {
+    return Requirements()
+        .Rule(info->curLv < UserInfo::lordInfo->level, TextManger::BeastLvOverFlow)
+        .Funds(CurrencyType::Gold, info->UpLvCost(targetLv));
+}
+
 void BeastLvUpWindow::UpLvRequest(bool upToMax) {
-    const int lordLv = UserInfo::lordInfo->level;
-    if (info->curLv >= lordLv) {
-        SimpleTip::ShowTip(TextManger::BeastLvOverFlow);
-    } else if (CheckFunds(CurrencyType::Gold, info->UpLvCost(upToMax ? lordLv : info->curLv + 1))) {
+    if (TrainingRequirements(upToMax ? UserInfo::lordInfo->level : info->curLv + 1).Check())
         info->SendUpLvReq(upToMax, {this, [] { SimpleTip::ShowTip(TextManger::UpLvSuccess); }});
-    }
 }
 
 BeastLvUpWindow* BeastLvUpWindow::Make(Layout& ui) {

@@ -3,6 +3,7 @@
 
 class AttrGrowthView;
 class BeastInfo;
+class Requirements;
 
 // Raises a beast's level for gold, up to the lord's level. Shows the current and the next level side by side.
 class BeastLvUpWindow : public FullScreenWindow {
@@ -28,6 +29,7 @@ public:
 private:
     void OnGoldChange(BaseEventBody&) { UpdateCost(); }
     void UpdateCost();
+    Requirements TrainingRequirements(int targetLv) const;
     void UpLvRequest(bool upToMax);
 
     std::shared_ptr<BeastInfo> info;

@@ -10,9 +10,9 @@
 #include "config/lords/BeastConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/skills/SkillConfig.h"
-#include "config/texts/TextConfig.h"
 #include "player/BeastInfo.h"
 #include "player/GrowthWindow.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastEvolveWindow.h"
 #include "player/items/BuyTipOpt.h"
@@ -87,19 +87,22 @@ void BeastStageUpWindow::UpdateCostDisplay() {
             otherItemCost->ShowPrice(IconData::GetItemIcon(typeId), count, isEnough);
         }
     }
-    upStageBtn->Get<Button>()->SetReady(curInfo->CanUpStage());
+    upStageBtn->Get<Button>()->SetReady(FeedingRequirements().AreMet());
+}
+
+// Food is only offered for diamonds if the player has the gold to feed it.
+Requirements BeastStageUpWindow::FeedingRequirements() const {
+    const auto& costs = curInfo->config->upStageNeedMap;
+    const int* gold = costs.Find(ItemConfig::Gold);
+    Requirements requirements;
+    requirements.Funds(CurrencyType::Gold, gold ? *gold : 0);
+    for (const auto& [typeId, count] : costs)
+        requirements.Purchase(UserInfo::EnoughItemNum(typeId, count), [this] { BuyWindow->Show(curInfo); });
+    return requirements;
 }
 
 void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
-    for (const auto& [typeId, count] : curInfo->config->upStageNeedMap) {
-        if (UserInfo::EnoughItemNum(typeId, count)) continue;
-        if (typeId == static_cast<int>(CurrencyType::Gold)) {
-            MessageBox::ShowTypeMessage(TextConfigType::NotEnoughGold);
-        } else {
-            BuyWindow->Show(curInfo);
-        }
-        return;
-    }
+    if (!FeedingRequirements().Check()) return;
     // The reply updates this window before onFed runs: curInfo may then be another beast, or null after the last stage.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
         if (beast->typeId == preTypeId) {

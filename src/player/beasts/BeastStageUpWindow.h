@@ -8,6 +8,7 @@ class BeastEvolveWindow;
 class BeastInfo;
 class BuyTipOpt;
 class ItemTipDisplay;
+class Requirements;
 
 // Feeds a beast until it reaches its next stage. Shows that stage's growth per level and its new skill.
 class BeastStageUpWindow : public FullScreenWindow {
@@ -42,6 +43,7 @@ private:
     void OnBagChange(BaseEventBody&) { UpdateCostDisplay(); }
     void UpdateLuckyValue();
     void UpdateCostDisplay();
+    Requirements FeedingRequirements() const;
     void OnUpStageBtn(GameObject*);
     void OnBuyBtn(GameObject*);
 

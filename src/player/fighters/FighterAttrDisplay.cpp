@@ -66,6 +66,14 @@ FighterAttrDisplay* FighterAttrDisplay::Make(Layout& ui, float width) {
     return display;
 }
 
+AttrHudDisplay* AttrHudDisplay::Make(Layout& ui) {
+    auto* hud = ui.Add<FloatingText>();
+    hud->seconds = 2;  // long enough to read several attributes above each other
+    auto* display = hud->gameObject->Add<AttrHudDisplay>();
+    display->hud = hud;
+    return display;
+}
+
 void AttrHudDisplay::Show(const FighterAttrMap& attributes) {
     if (!attributes.empty()) StartRoutine(ShowAttributesInTurn(attributes));
 }

@@ -21,6 +21,8 @@ public:
     Color textColor = Theme::Good;
     float interVal = 0.25f;
 
+    static AttrHudDisplay* Make(Layout& ui);
+
     void Show(const FighterAttrMap& attributes);
 
 private:

@@ -24,6 +24,7 @@
 #include "player/ExpBar.h"
 #include "player/FighterInfo.h"
 #include "player/ItemInfo.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterAttrDisplay.h"
 #include "player/fighters/FighterEquipSlot.h"
@@ -181,7 +182,7 @@ void FighterDetailWindow::UpdateStage() {
         equipSlotList[i]->Show(slot ? *slot : nullptr);
         heroStageCircle->SetPainted(static_cast<int>(i), slot && (*slot)->isFull);
     }
-    const bool canUpStage = curFighterInfo->EquipFull() && !curFighterInfo->StageMax();
+    const bool canUpStage = StageUpRequirements().AreMet();
     canUpStageEffect->enabled = canUpStage;
     upStageBtn->SetReady(canUpStage);
 }
@@ -220,14 +221,14 @@ void FighterDetailWindow::OnAddExp(GameObject*) {
     MainCityManager::Open<UseExpView>(curFighterInfo);
 }
 
+Requirements FighterDetailWindow::StageUpRequirements() const {
+    return Requirements()
+        .Rule(!curFighterInfo->StageMax(), TextManger::FighterReachMaxStage)
+        .Rule(curFighterInfo->EquipFull(), TextManger::Cannot_upStage_noEquip);
+}
+
 void FighterDetailWindow::OnStageBtn(GameObject*) {
-    if (!curFighterInfo->EquipFull()) {
-        SimpleTip::ShowTip(TextManger::Cannot_upStage_noEquip);
-    } else if (curFighterInfo->StageMax()) {
-        SimpleTip::ShowTip(TextManger::FighterReachMaxStage);
-    } else {
-        curFighterInfo->SendUpStageReq(UntilHidden(&FighterDetailWindow::OnStageUp));
-    }
+    if (StageUpRequirements().Check()) curFighterInfo->SendUpStageReq(UntilHidden(&FighterDetailWindow::OnStageUp));
 }
 
 void FighterDetailWindow::OnStageUp(const FighterStageUp& stageUp) {
@@ -296,11 +297,7 @@ static const Template<FighterDetailWindow> fighterDetailWindow(
             window.starObj = ui.Stars<StarObj>(5, 38);
             window.starObj->sortTable->align = Align::Middle;
         });
-        ui.At(CircleX, CircleY + 60, [&] {
-            auto* hud = ui.Add<FloatingText>();
-            window.equipAttrDisplay = hud->gameObject->Add<AttrHudDisplay>();
-            window.equipAttrDisplay->hud = hud;
-        });
+        ui.At(CircleX, CircleY + 60, [&] { window.equipAttrDisplay = AttrHudDisplay::Make(ui); });
         window.preFighterBtn = PageIndicator::BuildArrow(ui, {-596, 0}, Skin::ArrowLeft, "preFighterBtn");
         window.nextFighterBtn = PageIndicator::BuildArrow(ui, {122, 0}, Skin::ArrowRight, "nextFighterBtn");
 

@@ -11,6 +11,7 @@ class FighterInfo;
 class FighterSkillInfoWindow;
 class FighterUpStageWindow;
 class GrowingNumber;
+class Requirements;
 class SoulStoneProgressBar;
 class StarUpWindow;
 class StoneProduceWin;
@@ -84,6 +85,7 @@ private:
     void UpdateStage();
     void UpdateStar();
 
+    Requirements StageUpRequirements() const;
     void OnAddExp(GameObject*);
     void OnStageBtn(GameObject*);
     void OnStageUp(const FighterStageUp& stageUp);

@@ -100,6 +100,15 @@ void FighterListWindow::Show() {
     NotifyGuides();
 }
 
+void FighterListWindow::Reopen() {
+    auto* view = fighters->gameObject->FindInAncestors<ScrollView>();
+    const int tab = tagMenu->CurIndex();
+    const float scrollPosition = view->Position();
+    Show();
+    tagMenu->ClickOnIndex(tab);
+    view->Scroll(scrollPosition - view->Position());
+}
+
 void FighterListWindow::UpdateDisplay() {
     tagMenu->ShowPage();
 }
@@ -165,7 +174,7 @@ static const Template<FighterInfoItem> fighterInfoItem("Prefabs/UI/FighterInfoIt
         });
         item.nameLb = ui.CenteredLabel(26, Width);
         item.starObj = ui.Stars<StarObj>(5, 22);
-        item.soulStoneProgressBar->numLabel = ui.CenteredLabel(18, Width - 20);
+        item.soulStoneProgressBar->numLabel = ui.CenteredLabel(18, Width);
         item.notify = NotifyView::Add(ui, pictureObj);
     });
 });

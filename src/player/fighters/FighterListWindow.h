@@ -47,6 +47,7 @@ public:
 
     void Init() override;
     void Show() override;
+    void Reopen();  // like Show, but on the tab and at the scroll position where the player left the list
     void UpdateDisplay() override;
     void UpdateAllItem();  // updates all rows without changing their order
 

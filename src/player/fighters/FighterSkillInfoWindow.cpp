@@ -39,11 +39,16 @@ int MaxSkillPoints() {
     return ConfigManager::gameConfig.GetIntByType(GameParamType::MaxSkillPoint);
 }
 
+bool ArePointsLoaded() {
+    return UserInfo::recordUpdateSkillTime != 0;
+}
+
 }  // namespace
 
 void FighterSkillInfoItem::OnCreate() {
     OnPress(gameObject, {this, &FighterSkillInfoItem::OnPressInfo});
-    OnClick(upSprite->gameObject, {this, &FighterSkillInfoItem::OnUpBtn});
+    for (GameObject* touchArea : {upSprite->gameObject, unLockObj})
+        OnClick(touchArea, {this, &FighterSkillInfoItem::OnUpBtn});
 }
 
 void FighterSkillInfoItem::Show(const std::shared_ptr<FighterInfo>& owner, SkillSlotType slot) {
@@ -117,15 +122,14 @@ void FighterSkillInfoWindow::Hide() {
 
 void FighterSkillInfoWindow::UpdatePointInfo() {
     if (UserInfo::skillPoint() >= MaxSkillPoints() || UserInfo::GetSkillPointLeftCD() > 0) return;
-    UserInfo::SendSkillPointReq(nullptr);
+    UserInfo::SendSkillPointReq(nullptr, !ArePointsLoaded());  // only blocks taps as long as nothing is known
 }
 
 void FighterSkillInfoWindow::UpdateDisplay() {
     if (!m_info || !IsActive()) return;
     const int points = UserInfo::skillPoint();
-    const bool arePointsLoaded = UserInfo::recordUpdateSkillTime != 0;  // 0 until the server has sent the skill points
-    buyBtn->SetActive(arePointsLoaded && points <= 0);
-    pointLabel->text = arePointsLoaded ? std::to_string(points) : "";
+    buyBtn->SetActive(ArePointsLoaded() && points <= 0);
+    pointLabel->text = ArePointsLoaded() ? std::to_string(points) : "";
     m_skillPointCountdown.Stop();
     if (points < MaxSkillPoints() && UserInfo::GetSkillPointLeftCD() > 0)
         m_skillPointCountdown = StartRoutine(CountDown());
@@ -165,7 +169,10 @@ FighterSkillInfoItem* FighterSkillInfoItem::Make(Layout& ui, int number, bool is
                 item->nameLb = ui.Label(isSpecial ? 28 : 24);
                 item->lvLb = ui.Label(19, Theme::SecondaryText);
             });
-            item->unLockObj = ui.Column({.width = 106, .gap = 5, .crossAlign = Align::Middle}, [&] {
+            // As high as the icon, since the price and the margins are part of the button's touch area.
+            const Flow upgradeArea{
+                .width = 106, .height = size + 8, .gap = 5, .align = Align::Middle, .crossAlign = Align::Middle};
+            item->unLockObj = ui.Column(upgradeArea, [&] {
                 GameObject* button = ui.Button("升级", 104, 50, Style::Jade);
                 ui.Name("UpSkillBtn" + std::to_string(number));
                 item->upSprite = button->Get<Button>();

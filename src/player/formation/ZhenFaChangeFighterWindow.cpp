@@ -1,6 +1,8 @@
 #include "player/formation/ZhenFaChangeFighterWindow.h"
 
+#include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "app/ui/TipOption.h"
 #include "config/fighters/FighterConfig.h"
@@ -32,6 +34,9 @@ void ZhenFaChangeFighterWindow::UpdateDisplay() {
     std::vector<std::shared_ptr<FighterInfo>> availableFighters;
     std::ranges::copy_if(UserInfo::enableFighterList, std::back_inserter(availableFighters),
                          [](const auto& fighter) { return !UserInfo::ZhenFaManager->IsFighterInZhenFa(fighter->id); });
+    std::ranges::sort(availableFighters, {}, [](const std::shared_ptr<FighterInfo>& fighter) {
+        return std::pair(-fighter->level, fighter->configInfo->typeId);
+    });
     EmptyLb->SetActive(availableFighters.empty());
     FighterTable->Show(availableFighters, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
         item.Show(fighter);
@@ -69,7 +74,7 @@ static const Template<ZhenFaChangeFighterWindow> zhenFaChangeFighterWindow(
         });
         window.EmptyLb = ui.At(0, 30, [&] { ui.Text("没有可以站阵的武将", 22, Theme::TextOnDark); });
         window.EmptyLb->SetActive(false);
-        ui.Text("站阵的武将不能上阵，也不再驻守矿区", 20, Theme::SecondaryText);
+        ui.Text("站阵的武将不能上阵，也不再防守竞技场与矿产", 20, Theme::SecondaryText);
         ui.Space(1);  // as far from the box as from the edge of the sheet
         window.ClearBtn = ui.Button("撤下武将", 200, 54, Style::Plain);
     });

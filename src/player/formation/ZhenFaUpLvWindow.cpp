@@ -57,9 +57,9 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
         if (!hasMaterial) continue;
         const NetItemInfo& cost = cur->upLvNeedList[i];
         const int owned = UserInfo::GetItemNum(cost.typeID);
-        CostObjs[i]->ShowAward(cost.typeID, cost.num);
-        LeftLbs[i]->text = "/" + std::to_string(owned);
-        LeftLbs[i]->color = owned < cost.num ? Theme::Bad : Theme::Good;
+        CostObjs[i]->ShowAward(cost.typeID, owned);
+        CostObjs[i]->numLb->color = owned < cost.num ? Theme::Bad : Theme::Good;
+        LeftLbs[i]->text = "/" + std::to_string(cost.num);
     }
 }
 

@@ -125,8 +125,8 @@ void ZhenFaWindow::ShowChosenSlot() {
     const int owned = UserInfo::GetItemNum(cost[0].typeID);
     RefreshCostItem->Show(
         IconData::GetItemIcon(cost[0].typeID),
-        std::to_string(cost[0].num) +
-            EngineUtils::ColorSurrondText(owned < cost[0].num ? Theme::Bad : Theme::Good, "/" + std::to_string(owned)));
+        EngineUtils::ColorSurrondText(owned < cost[0].num ? Theme::Bad : Theme::Good, std::to_string(owned)) + "/" +
+            std::to_string(cost[0].num));
 }
 
 void ZhenFaWindow::OnChooseItem(int slotIndex) {

@@ -30,8 +30,8 @@ void SendUseRequest(ActionType action, const ItemConfig& item, std::function<voi
 }
 
 void ShowDraw() {
-    auto* display = MainCityManager::Window<LotteryDisplayWindow>();
-    if (display && UserInfo::lotteryController->lastDrawStatus == DrawResultStatus::Success) display->ShowDraw(false);
+    if (!UserInfo::lotteryController->CheckDrawSucceeded()) return;
+    if (auto* display = MainCityManager::Window<LotteryDisplayWindow>()) display->ShowDraw(false);
 }
 
 void UseItem(const ItemConfig& item) {
@@ -55,12 +55,14 @@ void UseItem(const ItemConfig& item) {
             break;
         case UseType::Charge:
             SendUseRequest(ActionType::UseChargeCard, item, [value = item.useValue](const ActionResult& result) {
-                if (result.Bool("result")) ShowGain(TextManger::UseChargeCardSuccess, value);
+                if (!result.Bool("result")) return SimpleTip::ShowTip(TextManger::UseItemFail);
+                ShowGain(TextManger::UseChargeCardSuccess, value);
             });
             break;
         case UseType::IgnoreAd:
-            SendUseRequest(ActionType::UseIgnoreAdCard, item,
-                           [](const ActionResult&) { SimpleTip::ShowTip("使用成功"); });
+            SendUseRequest(ActionType::UseIgnoreAdCard, item, [](const ActionResult& result) {
+                SimpleTip::ShowTip(result.Bool("result") ? "使用成功" : TextManger::UseItemFail);
+            });
             break;
         case UseType::DiamondLotteryTen:
             UserInfo::lotteryController->StartDraw(LotteryDrawType::ItemDiamondDraw,

@@ -1,5 +1,7 @@
 #include "player/items/ProduceFromWindow.h"
 
+#include <algorithm>
+
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
 #include "app/texts/IconData.h"
@@ -24,17 +26,17 @@ void ProduceFromItem::Show(const BattleConfig* config, Handler<> onClickAction) 
     const bool isBattleOpen = UserInfo::CanGoToBattle(config);
     nameLb->text = config->name;
     nameLb->color = isBattleOpen ? Theme::Text : Theme::SecondaryText;
-    chapterLb->text = Format(TextManger::ChapterIndex, config->chapterID);
+    chapterLb->text = Format(TextManger::ChapterIndex, config->chapterID) +
+                      (config->battleType == BattleType::EliteBattle ? "  精英" : "");
     bg->name = isBattleOpen ? IconData::ProduceItemBg : IconData::ProduceItemBgDisable;
     icon->enabled = isBattleOpen;
     lockIcon->enabled = !isBattleOpen;
 }
 
 void ProduceFromItem::OnClicked(GameObject*) {
-    if (!UserInfo::CanGoToBattle(m_config)) {
-        SimpleTip::ShowTip("关卡未解锁，无法进入！");
-        return;
-    }
+    if (!UserInfo::IsUnlockedByProgress(*m_config)) return SimpleTip::ShowTip("关卡未解锁，无法进入！");
+    if (!UserInfo::CanGoToBattle(m_config))
+        return SimpleTip::ShowTip(TextManger::UserLevelNotEnough + std::to_string(m_config->lvRequire));
     MainCityManager::Open<BattleInfoWindow>(m_config);
     m_onClick();
 }
@@ -76,7 +78,9 @@ void ProduceFromWindow::Show(const ItemConfig* config) {
     gameObject->SetActive(true);
     itemList->Show(battles,
                    [this](ProduceFromItem& item, const BattleConfig* battle) { item.Show(battle, onJumpToBattle); });
-    produceFromDesLb->text = battles.empty() ? config->produceDesc : "";
+    itemList->gameObject->SetActive(!battles.empty());
+    produceFromDesLb->text = std::ranges::any_of(battles, &UserInfo::CanGoToBattle) ? "" : config->produceDesc;
+    produceFromDesLb->gameObject->SetActive(!produceFromDesLb->text.empty());
 }
 
 void ProduceFromWindow::OnBack(GameObject*) {
@@ -98,10 +102,10 @@ ProduceFromWindow* ProduceFromWindow::Build(Layout& ui, float width, float heigh
                 window->ownedCountLb = ui.Label(18, width - 90, Theme::SecondaryText);
             });
         });
-        ui.Stack(width, height - 156, [&] {
-            ui.Scroll(
-                [&] { window->itemList = ui.List<ProduceFromItem>("Prefabs/UI/ProduceFromItem", 1, {.gap = 8}); });
-            window->produceFromDesLb = ui.Paragraph(21, width - 60);
+        ui.Scroll({.width = width, .height = height - 156, .gap = 14}, [&] {
+            window->produceFromDesLb = ui.Label(21, width - 8);
+            window->produceFromDesLb->maxLines = 0;
+            window->itemList = ui.List<ProduceFromItem>("Prefabs/UI/ProduceFromItem", 1, {.gap = 8});
         });
         window->btn = ui.Button(TextManger::btn_return, 180, 52, Style::Plain);
     });

@@ -26,8 +26,8 @@ private:
     Handler<> m_onClick;
 };
 
-// Lists the battles that drop an item, or shows a text if no battle drops it. Part of the compound window or of any
-// other:
+// Lists the battles that drop an item. If none of them is open, also shows the item's other sources. Part of the
+// compound window or of any other:
 //
 //     window.produceWindow = ProduceFromWindow::Build(ui);
 //     produceWindow->Init(nullptr, {this, &SoulStoneWindow::Hide}, {this, &SoulStoneWindow::JumpToBattle});

@@ -32,8 +32,10 @@ bool UseExpLogic::IsFighterReachMaxLv(const FighterInfo& fighter) {
 }
 
 int64_t UseExpLogic::GetExpToLimit(const FighterInfo& fighter) {
-    int64_t neededExp = -int64_t{fighter.curExp} - 1;
-    for (int level = fighter.level; level <= UserInfo::lordInfo->level; ++level) {
+    const int lordLevel = UserInfo::lordInfo->level;
+    // One point below the level that the lord hasn't reached yet, unless there is no such level.
+    int64_t neededExp = -int64_t{fighter.curExp} - (ConfigManager::fighterExpData.IsLastLevel(lordLevel) ? 0 : 1);
+    for (int level = fighter.level; level <= lordLevel; ++level) {
         const LevelExpConfig* levelConfig = ConfigManager::fighterExpData.GetConfigByID(level);
         if (levelConfig) neededExp += levelConfig->exp_toNextLv;
     }
