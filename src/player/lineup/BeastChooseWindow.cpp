@@ -12,7 +12,7 @@
 #include "player/beasts/BeastPainting.h"
 
 // Size of a card, and the positions of flying and standing beasts on it.
-static constexpr glm::vec2 CardSize(526, 330), FlyingBeastPosition(56, 10), StandingBeastPosition(56, -32);
+static constexpr glm::vec2 CardSize(526, 330), FlyingBeastPosition(56, 6), StandingBeastPosition(56, -32);
 static constexpr float CornerRadius = 14;
 
 void BeastLandscape::PaintHills() {
