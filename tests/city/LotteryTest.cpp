@@ -2,8 +2,10 @@
 
 #include <limits>
 
+#include "ReplaceReply.h"
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
+#include "app/texts/TextManger.h"
 #include "city/City.h"
 #include "city/lottery/LotteryController.h"
 #include "city/lottery/LotteryScene.h"
@@ -115,6 +117,9 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
             role.Daily<local_server::DailyLotteryData>(world.Today()).usedFreeGoldDraws = taken;
         });
     };
+    ReplaceNextReply(ActionType::LotteryStart, local_server::Body().Short(static_cast<int>(DrawResultStatus::Fail)));
+    EXPECT_TRUE(Tap("SingleDiamondBtn"));
+    EXPECT_TRUE(WaitFor(TextManger::DataError));
     drawnElsewhere(1, 300);
     EXPECT_TRUE(Tap("SingleDiamondBtn"));
     EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::DiamondFreeInCd; }));
@@ -137,7 +142,8 @@ TEST_F(LotteryTest, RefusedFreeDrawUpdatesTheCooldownsInTheLotteryWindow) {
     EXPECT_TRUE(Tap("SingleGoldBtn"));
     EXPECT_TRUE(WaitFor([&] { return lottery.lastDrawStatus == DrawResultStatus::NoGoldFreeTimes; }));
     EXPECT_TRUE(Sees("今日免费次数:0"));
-    EXPECT_THAT(toasts, ElementsAre("免费招募的时间还没到", "免费招募的时间还没到", "今日免费次数已用完"));
+    EXPECT_THAT(toasts, ElementsAre(TextManger::DataError, "免费招募的时间还没到", "免费招募的时间还没到",
+                                    "今日免费次数已用完"));
 }
 
 TEST_F(LotteryTest, RedDotAppearsWhenTheCooldownOfAFreeDrawEnds) {

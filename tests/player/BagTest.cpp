@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "ReplaceReply.h"
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
@@ -77,7 +78,7 @@ TEST_F(BagTest, BagTabsListOnlyItemsOfTheirType) {
 }
 
 TEST_F(BagTest, UsingABagItemGivesItsReward) {
-    Open({{Rations, 1}, {Scroll, 2}, {Token, 10}, {Card, 1}, {NoAds, 1}, {Ticket, 1}});
+    Open({{Rations, 1}, {Scroll, 2}, {Token, 10}, {Card, 1}, {NoAds, 2}, {Ticket, 1}});
     const auto use = [&](int typeId) {
         const size_t before = toasts.size();
         EXPECT_TRUE(Choose(typeId));
@@ -102,6 +103,8 @@ TEST_F(BagTest, UsingABagItemGivesItsReward) {
     if (hasRisen) Tap("close");
     EXPECT_EQ(use(Token), "获得VIP经验:10,当前等级VIP 1");
     EXPECT_EQ(UserInfo::GetItemNum(Token), 9);
+    ReplaceNextReply(ActionType::UseIgnoreAdCard, local_server::Body().Short(0).Int(2));
+    EXPECT_EQ(use(NoAds), "使用物品失败");
     EXPECT_EQ(use(NoAds), "使用成功");
 
     // A charge card counts as a payment: 6 yuan give 60 diamonds, doubled the first time.
