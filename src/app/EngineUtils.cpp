@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <random>
 
 #include "app/texts/TextManger.h"
 #include "platform/base/Format.h"
@@ -106,9 +107,11 @@ bool EngineUtils::ProbabilityHappen(float probability) {
 }
 
 std::string EngineUtils::GetRandomAccount() {
+    std::random_device system;
+    std::uniform_int_distribution letter(0, 24);
     std::string account;
-    for (int i = 0; i < 5; ++i) account += static_cast<char>('a' + Random::Range(0, 25));
-    return account + std::to_string(Random::Bits());
+    for (int i = 0; i < 5; ++i) account += static_cast<char>('a' + letter(system));
+    return account + std::to_string(static_cast<uint32_t>(system()));
 }
 
 std::optional<std::vector<int>> EngineUtils::String_To_IntArray(std::string_view text, char split) {

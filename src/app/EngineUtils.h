@@ -46,7 +46,7 @@ struct EngineUtils {
 
     static bool ProbabilityHappen(int probability);    // probability in percent, 0 to 100
     static bool ProbabilityHappen(float probability);  // probability as a fraction, 0 to 1
-    static std::string GetRandomAccount();
+    static std::string GetRandomAccount();             // drawn by the system, since Random can be predicted
 
     // nullopt for an empty text and for "null"; parts that aren't numbers read as 0.
     static std::optional<std::vector<int>> String_To_IntArray(std::string_view text, char split);

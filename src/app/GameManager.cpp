@@ -262,9 +262,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     if (code == CALLBACK_CODE_REAL_NAME_STOP) {
         MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [this] {
             Log::Line("重新实名认证:userName");
-            // Players who log in through an app store have no account name, so the store's user id is used.
-            const std::string channelUser = CurLoginInfo ? CurLoginInfo->userID : "";
-            AntiAddictionHelper::StartIDCheck(Preferences::Text("userName").value_or(channelUser));
+            AntiAddictionHelper::RepeatIDCheck();
         });
     } else if (code == CALLBACK_CODE_NIGHT_STRICT) {
         TipOption::ShowMessage("未成年人限制，无法进行游戏", [] { Device::Quit(); });

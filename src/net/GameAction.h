@@ -12,8 +12,9 @@
 #include "platform/base/Tracked.h"
 
 // A Command changes the player's state on the server: draws, purchases, rewards, growth. The same command is never in
-// flight twice, and if its reply is lost, the player's state is reloaded. A Query only reads and can be repeated.
-enum MessageKind { Query, Command };
+// flight twice, and if its reply is lost, the player's state is reloaded. A Query only reads and can be repeated. If a
+// LoginQuery is refused, the reason stays visible until the player has read it: maintenance, a ban, a new version.
+enum MessageKind { Query, Command, LoginQuery };
 
 // One message of the action protocol, which lives until its callback has returned. A subclass lists the fields that it
 // sends and those that it reads, in order:

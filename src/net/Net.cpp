@@ -156,12 +156,11 @@ void Net::OnUndecodableReply(NetPackage& package) {
 void Net::OnRequestRefused(NetPackage& package) {
     const bool isLoggedOut = package.Reader.StatusCode() == NetReader::NetLoggedOut;
     const std::string reason = package.Reader.Description();
-    NetErrorCallback.Call(eNetError::eConnectFailed, package.Action->ActionId, isLoggedOut ? "" : reason);
-    if (isLoggedOut) {
-        LoggedOut.Call();
-        // The player finds himself in the login scene. The message box survives the change, unlike a toast.
-        MessageBox::ShowMessage("提示", reason, false, nullptr);
-    }
+    // The message box survives the change to the login scene, unlike a toast.
+    const bool showsMessageBox = isLoggedOut || package.Action->Kind == LoginQuery;
+    NetErrorCallback.Call(eNetError::eConnectFailed, package.Action->ActionId, showsMessageBox ? "" : reason);
+    if (isLoggedOut) LoggedOut.Call();
+    if (showsMessageBox) MessageBox::ShowMessage("提示", reason, false, nullptr);
     if (package.Player) package.onFailed();
 }
 

@@ -140,8 +140,8 @@ void UserInfo::LogOut() {
 }
 
 void UserInfo::SaveAccountInfo(const std::string& account, const std::string& pwd) {
-    Preferences::Set("userName", account);
     Secrets::Set("password", pwd);
+    Preferences::Set("userName", account);
 }
 
 void UserInfo::SendInfoToSdk(int dataType) {

@@ -61,6 +61,16 @@ TEST(EngineUtilsTest, RemainingTimeIsNeverNegativeAndWorksAfter2038) {
     Clock::Unfreeze();
 }
 
+// Who knows the state of the game's random numbers must not learn a guest's password from it.
+TEST(EngineUtilsTest, AccountsDoNotDependOnTheGamesRandomNumbers) {
+    const std::string account = EngineUtils::GetRandomAccount();
+    EXPECT_THAT(account, testing::MatchesRegex("[a-y]{5}[0-9]{1,10}"));
+    Random::Seed(1);
+    const std::string other = EngineUtils::GetRandomAccount();
+    Random::Seed(1);
+    EXPECT_NE(EngineUtils::GetRandomAccount(), other);
+}
+
 TEST(EngineUtilsTest, DurationsColorsAndVipLevelsAreFormatted) {
     EXPECT_EQ(EngineUtils::FormatTimeToMinute(6000), "100:00");
     EXPECT_EQ(EngineUtils::FormatTimeToMinute(-5), "00:00");

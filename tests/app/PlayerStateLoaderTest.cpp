@@ -59,6 +59,15 @@ TEST_F(PlayerStateLoaderTest, LoginLoadsThePlayersWholeStateFromTheServer) {
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMail), 1);
 }
 
+TEST_F(PlayerStateLoaderTest, HeroWithoutARowInTheTablesIsLeftOut) {
+    int unknownHero = 0;
+    StartWithRole([&](local_server::Role& role) { unknownHero = role.heroes[0].typeId; });
+    UserInfo::allFighterMap.Remove(unknownHero);
+    Load();
+    ASSERT_TRUE(WaitFor([&] { return ended == 1; }));
+    EXPECT_EQ(UserInfo::enableFighterList.size(), 2u);
+}
+
 TEST_F(PlayerStateLoaderTest, FailedRequestsWhileLoadingThePlayerCanBeRetried) {
     StartWithRole();
     int times = 0;

@@ -89,6 +89,21 @@ TEST_F(ResourceLoaderTest, UpdateCheckIsSkippedIfTheTablesAreLoaded) {
     EXPECT_FALSE(Sees(TextManger::NoNet));
 }
 
+TEST_F(ResourceLoaderTest, UpdateDuringTheRunAsksForARestart) {
+    for (int login = 0; login < 2; ++login) {
+        subscriber.ended = false;
+        BeginCheck();
+        ASSERT_TRUE(WaitFor([&] { return subscriber.ended; }));
+    }
+    subscriber.ended = false;
+    server.SetResource("Configs/TextConfig.json", R"([{"typeId":67,"textContent":"新"}])");
+    BeginCheck();
+    ASSERT_TRUE(WaitFor("游戏内容已更新，请重新启动游戏"));
+    EXPECT_FALSE(subscriber.ended);
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(Device::IsQuitRequested());
+}
+
 TEST_F(ResourceLoaderTest, BuiltInTablesAreUsedWithoutAResourceServer) {
     FindComponent<ResourceLoader>()->useResourceServer = false;
     Device::SetNetworkReachable(false);

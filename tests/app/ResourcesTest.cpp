@@ -148,6 +148,25 @@ TEST_F(ResourcesTest, DownloadThatCannotBeSavedIsUsedUntilTheGameEnds) {
     EXPECT_EQ(Read(Table), "[5]");
 }
 
+// Anybody in the same network can answer instead of the resource server. The next check must repair what he has done.
+TEST_F(ResourcesTest, FilesOfAForgedListAreNotRequestedFromTheRealServer) {
+    server.SetResource(Table, "[8]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // downloads the table and the list of servers
+    local_server::Server forger{ShippedAssets()};
+    forger.SetResource(Table, "[9]");
+    for (const char* name : {"Configs/Forged1.json", "Configs/Forged2.json"}) {
+        forger.SetResource(name, "[]");
+        forger.FailNextRequest(Group + "/" + name, 404, "");
+    }
+    forger.FailNextRequest(Group + "/" + Table, 404, "");
+    Start(forger.ResourceAddress());
+    EXPECT_EQ(engine.GetNeedDownloadRes({Group}).size(), 3u);
+    Start(server.ResourceAddress());
+    EXPECT_THAT(server.RequestedFiles(), testing::Not(testing::Contains(testing::HasSubstr("Forged"))));
+    EXPECT_TRUE(engine.GetNeedDownloadRes({Group}).empty());
+    EXPECT_EQ(Read(Table), "[8]");
+}
+
 TEST_F(ResourcesTest, UpdateCheckWithoutServerReportsAnError) {
     EXPECT_EQ(Start("http://127.0.0.1:9/"), -1);
     EXPECT_FALSE(lastError.empty());

@@ -1,6 +1,7 @@
 // Logins through the SDK of an app store (the channel), which a stand-in replaces here.
 #include "app/EventManager.h"
 #include "login/LoginFixture.h"
+#include "login/channel/AntiAddictionHelper.h"
 #include "login/channel/QuickSdkMgr.h"
 #include "platform/services/AntiAddictionStandIn.h"
 #include "platform/services/ChannelSdkStandIn.h"
@@ -122,10 +123,10 @@ TEST_F(ChannelTest, ExitDialogOfTheAppStoreReplacesTheGamesOwnDialog) {
 
 TEST_F(LoginFixture, MinorsAndUnverifiedPlayersCannotPlay) {
     StartEmpty();
-    Preferences::Set("userName", "guan");
     AntiAddictionStandIn& service = AntiAddictionStandIn::Instance();
     service.resultCode = 0;
-    for (size_t times = 1; times <= 2; ++times) {
+    AntiAddictionHelper::StartIDCheck("guan");
+    for (size_t times = 2; times <= 3; ++times) {
         service.Send(9002);
         ASSERT_TRUE(WaitFor("根据监管部门要求，必须进行实名认证才能进行游戏"));
         ASSERT_TRUE(Press("确定"));

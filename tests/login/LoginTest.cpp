@@ -3,11 +3,13 @@
 #include "ShippedAssets.h"
 #include "login/LoginFixture.h"
 #include "login/accounts/LoginPanels.h"
+#include "login/accounts/RoleChooseManager.h"
 #include "login/accounts/SelectServerPanel.h"
 #include "platform/base/Format.h"
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+#include "platform/ui/Input.h"
 #include "player/FighterInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -64,7 +66,8 @@ TEST_F(LoginTest, GuestAccountIsSavedAfterItsFirstSuccessfulLogin) {
         ASSERT_TRUE(WaitFor("随机账号:"));
         if (attempt == 1) SavePicture("Guest");
         const size_t toastsBefore = toasts.size();
-        ASSERT_TRUE(WaitFor([&] { return toasts.size() > toastsBefore || Scenes::Current() == "RoleChoose"; }));
+        ASSERT_TRUE(WaitFor(
+            [&] { return Sees("系统繁忙") || toasts.size() > toastsBefore || Scenes::Current() == "RoleChoose"; }));
         ASSERT_TRUE(Press("确定"));
     }
     ASSERT_TRUE(WaitForScene("RoleChoose"));
@@ -76,6 +79,7 @@ TEST_F(LoginTest, GuestAccountIsSavedAfterItsFirstSuccessfulLogin) {
     const std::string password = Secrets::Text("password").value_or("");
     EXPECT_FALSE(password.empty());
     EXPECT_EQ(Device::Clipboard(), "Caldrovin 账号：" + account + "，密码:" + password);
+    EXPECT_EQ(Preferences::Int("serverId"), UserInfo::CurServerId());  // a new server won't hide the player's role
 
     GameManager::m_instance->GoScene(GameManager::LoginSceneName);
     ReachLogin();
@@ -129,10 +133,10 @@ TEST_F(LoginTest, GuestLearnsHisPasswordWhenAnotherAccountReplacesHis) {
     };
     StartAtLogin();
     LogInAsGuest();
-    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    CreateRole("羽");
     const std::string guest = Preferences::Text("userName").value_or(""),
                       guestPassword = Secrets::Text("password").value_or("");
-    GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    GameManager::m_instance->ClearInfoLeave();
     ReachLogin();
     Device::SetClipboard("");
     ASSERT_TRUE(Press("注册账号"));
@@ -153,11 +157,11 @@ TEST_F(LoginTest, GuestLearnsHisPasswordWhenAnotherAccountReplacesHis) {
     Enter("请输入账号", guest);
     Enter("请输入密码", guestPassword);
     ASSERT_TRUE(Press("登录"));
-    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(Preferences::Text("userName"), guest);
     EXPECT_FALSE(Sees("随机账号:"));
 
-    GameManager::m_instance->GoScene(GameManager::LoginSceneName);
+    GameManager::m_instance->ClearInfoLeave();
     ReachLogin();
     ASSERT_TRUE(Press("账号登录"));
     Enter("请输入账号", "guan");
@@ -165,6 +169,36 @@ TEST_F(LoginTest, GuestLearnsHisPasswordWhenAnotherAccountReplacesHis) {
     ASSERT_TRUE(Press("登录"));
     EXPECT_TRUE(WaitFor(guestMessage(guest, guestPassword)));
     EXPECT_TRUE(WaitForScene("RoleChoose"));
+}
+
+// The server creates an account for a misspelt name. It must not keep the player from his own one.
+TEST_F(LoginTest, PlayerReturnsFromAMisspeltAccountToHisOwn) {
+    StartWithRoles({7});
+    const auto account = Preferences::Text("userName");
+    const auto logInAs = [&](const std::string& name) {
+        ASSERT_TRUE(Press("账号登录"));
+        ASSERT_TRUE(WaitFor("返回"));
+        Enter("请输入账号", name);
+        Enter("请输入密码", "secret1");
+        ASSERT_TRUE(Press("登录"));
+        ASSERT_TRUE(WaitFor("随机账号:"));
+        ASSERT_TRUE(Press("确定"));
+        ASSERT_TRUE(WaitForScene("RoleChoose"));
+    };
+    logInAs("guam");
+    SavePicture("RoleChoose");
+    ASSERT_TRUE(Press("返回登录"));
+    ReachLogin();
+    EXPECT_EQ(Preferences::Text("userName"), account);
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::nickname, "将7");
+
+    GameManager::m_instance->ClearInfoLeave();
+    ReachLogin();
+    logInAs("guan");
+    CreateRole("羽");
+    EXPECT_EQ(Preferences::Text("userName"), "guan");
 }
 
 TEST_F(LoginTest, UnreadablePasswordIsAskedForAgain) {
@@ -239,7 +273,10 @@ TEST_F(LoginTest, RoleSelectionListsTheHighestLevelsFirst) {
 
     server.FailNextRequest(ActionType::ChooseRole, 1, "角色被锁定");
     ASSERT_TRUE(Press("将9"));
-    ASSERT_TRUE(WaitForToast("角色被锁定"));
+    ASSERT_TRUE(WaitFor("角色被锁定"));
+    Seconds(5);
+    ASSERT_TRUE(Sees("角色被锁定"));  // the reason stays until the player has read it
+    ASSERT_TRUE(Press("确定"));
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitFor("将14"));
     ASSERT_TRUE(Press("将14"));
@@ -248,17 +285,30 @@ TEST_F(LoginTest, RoleSelectionListsTheHighestLevelsFirst) {
     EXPECT_EQ(Sent(ActionType::ChooseRole).size(), 2u);  // one refused and one accepted request; neither was repeated
 }
 
+TEST_F(LoginTest, NewestServerFollowsAMergedOne) {
+    const auto row = [](int sid) {
+        return Format(R"({{"sid":{0},"serverNum":{0},"serverName":"一","ip":"127.0.0.1","port":1,"chatRoomId":1}})",
+                      sid);
+    };
+    server.SetResource("Configs/ServerConfig.json", "[" + row(10) + "," + row(12) + "," + row(11) + "]");
+    StartAtLogin();
+    for (const auto& [remembered, chosen] : {std::pair(10, 10), {3, 12}}) {
+        Preferences::Set("serverId", remembered);
+        EXPECT_EQ(SelectServerPanel::GetLastServerConfig()->sid, chosen);
+    }
+}
+
 TEST_F(LoginTest, SelectedServerIsSavedAndUsedForTheLogin) {
     local_server::Server other(ShippedAssets());
     const auto row = [](int sid, const std::string& name, int port) {
-        return Format(R"({{"sid":{0},"serverNum":{0},"serverName":"{1}","ip":"127.0.0.1","port":{2},"chatRoomId":1}})",
+        return Format(R"({{"sid":1{0},"serverNum":{0},"serverName":"{1}","ip":"127.0.0.1","port":{2},"chatRoomId":1}})",
                       sid, name, port);
     };
     std::string table = "[" + row(1, "涿郡起兵", server.Port()) + "," + row(12, "桃园结义", other.Port()) + "," +
                         row(5, "虎牢争锋", server.Port()) + "]";
     server.SetResource("Configs/ServerConfig.json", table);
     StartAtLogin();
-    EXPECT_EQ(UserInfo::CurServerId(), 12);
+    EXPECT_EQ(UserInfo::CurServerId(), 112);
     ASSERT_TRUE(Press("12区 桃园结义"));
     ASSERT_TRUE(WaitFor("选择服务器"));
     Frames(30);
@@ -272,8 +322,8 @@ TEST_F(LoginTest, SelectedServerIsSavedAndUsedForTheLogin) {
 
     ASSERT_TRUE(Press(" 5区 虎牢争锋"));
     EXPECT_FALSE(Preferences::Has("serverId"));
-    ASSERT_TRUE(WaitFor([] { return UserInfo::CurServerId() == 5; }));
-    EXPECT_EQ(Preferences::Int("serverId"), 5);
+    ASSERT_TRUE(WaitFor([] { return UserInfo::CurServerId() == 15; }));
+    EXPECT_EQ(Preferences::Int("serverId"), 15);
     Seconds(1);
     ASSERT_TRUE(Press("5区 虎牢争锋"));
     EXPECT_TRUE(Sees("上次登录服务器:    虎牢争锋"));
@@ -298,7 +348,12 @@ TEST_F(LoginTest, LoginCanBeRetriedAfterAnyFailedRequest) {
         SCOPED_TRACE(reason);
         server.FailNextRequest(action, 1, reason);
         ASSERT_TRUE(Press("开始游戏"));
-        ASSERT_TRUE(WaitForToast(reason));
+        if (action == Login || action == ChooseRole) {
+            ASSERT_TRUE(WaitFor(reason));
+            ASSERT_TRUE(Press("确定"));
+        } else {
+            ASSERT_TRUE(WaitForToast(reason));
+        }
         EXPECT_EQ(Scenes::Current(), GameManager::LoginSceneName);
     }
     ASSERT_TRUE(Press("开始游戏"));
@@ -403,6 +458,11 @@ TEST_F(LoginTest, InvalidRoleNamesAreRejected) {
     ASSERT_TRUE(WaitFor("进入乱世"));
     ASSERT_TRUE(Press("女主公"));
     SavePicture("Female");
+    // A tap just beside the button for another name doesn't choose a lord; one on a helmet does.
+    const auto* manager = FindComponent<RoleChooseManager>();
+    const glm::vec2 besideRandomName = Ui::PositionOf(manager->randomNameBtn) + glm::vec2(42 + 12, 25);
+    EXPECT_EQ(Input::HitTest(besideRandomName), manager->randomNameBtn);
+    EXPECT_EQ(Input::HitTest(Ui::PositionOf(manager->MaleBtn) + glm::vec2(0, 180)), manager->MaleBtn);
     std::string name31;
     for (int i = 0; i < 31; ++i) name31 += "武";
     const struct {

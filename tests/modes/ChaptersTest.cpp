@@ -203,6 +203,19 @@ TEST_F(ChaptersTest, PlayerReturnsToTheChapterOfTheBattleUnlessItHasOpenedTheNex
     EXPECT_TRUE(Item(3010));
 }
 
+// An update of the server can add a chapter before the client has its tables.
+TEST_F(ChaptersTest, LastKnownChapterOpensIfTheTablesLackTheCurrentOne) {
+    Play({.common = {2, 0}, .starsByBattle = Stars(1, 10, 3)});
+    const int last = static_cast<int>(ConfigManager::chapterInfoConfig.ConfigMap().size());
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(last + 1, 0);
+    OpenMap();
+    const int battle = ConfigManager::chapterInfoConfig.GetConfigByID(last)->commonBattleSequence.back();
+    ASSERT_TRUE(Item(battle));
+    EXPECT_EQ(Item(battle)->state(), BattleItemState::Completed);
+    EXPECT_FALSE(Sees("nextChapterBtn"));
+    EXPECT_TRUE(Tap("preChapterBtn"));
+}
+
 TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
     Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = Stars(1, 10, 2)});
     OpenMap();

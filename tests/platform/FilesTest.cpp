@@ -8,8 +8,10 @@
 
 #include "platform/ScratchFolder.h"
 #include "platform/base/Log.h"
+#include "platform/services/Clock.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+#include "platform/services/UnsavedChanges.h"
 
 using namespace std::chrono_literals;
 
@@ -108,6 +110,40 @@ TEST_F(PreferencesTest, PreferencesAreSavedInTheNextFrame) {
     for (int i = 0; i < 1000 && !Files::Exists("preferences.json"); ++i) std::this_thread::sleep_for(1ms);
     EXPECT_EQ(Files::Read("preferences.json").bytes, R"({"a":"b","c":"d"})");
     TextStore::Finish();
+}
+
+// Neither the account's name nor its password may be saved alone.
+TEST_F(SecretsTest, AccountIsSavedOnceTheDiskHasSpace) {
+    Clock::Freeze(1000);
+    const auto saveUntil = [](const auto& isDone) {
+        for (int i = 0; i < 5000 && !isDone(); ++i) {
+            TextStore::SaveChanges();
+            std::this_thread::sleep_for(1ms);
+        }
+        return isDone();
+    };
+    int warnings = 0;
+    Secrets::Set("password", "secret1");
+    Preferences::Set("userName", "guan");
+    UnsavedChanges::CallIfNotSaved([&] { ++warnings; });
+    std::filesystem::create_directories(folder / "preferences.json.new/in the way");  // fails like a full disk
+    ASSERT_TRUE(saveUntil([&] { return warnings == 1; }));
+    EXPECT_FALSE(Files::Exists("secrets.json"));
+    EXPECT_FALSE(Files::Exists("keys/secrets.key"));
+    EXPECT_EQ(Secrets::Text("password"), "secret1");
+
+    Clock::Advance(10);
+    TextStore::SaveChanges();  // fails again
+    std::filesystem::remove_all(folder / "preferences.json.new");
+    const auto isSaved = [] {
+        Clock::Advance(10);
+        return Files::Exists("preferences.json");
+    };
+    ASSERT_TRUE(saveUntil(isSaved));
+    Restart();
+    EXPECT_EQ(Preferences::Text("userName"), "guan");
+    EXPECT_EQ(Secrets::Text("password"), "secret1");
+    EXPECT_EQ(warnings, 1);
 }
 
 TEST_F(SecretsTest, SecretsAreReadableOnlyWithTheirKey) {

@@ -52,6 +52,13 @@ TEST(Clock, ClockUsesTheLocalTimeZone) {
     Clock::Unfreeze();
 }
 
+TEST(Device, OnlyWebAddressesAreOpened) {
+    for (const char* address :
+         {"file:///etc/passwd", "--help", "", "intent://x", "https://a.example/b", "http://c.example"})
+        Device::OpenAddress(address);
+    EXPECT_EQ(Device::OpenedAddresses(), (std::vector<std::string>{"https://a.example/b", "http://c.example"}));
+}
+
 TEST_F(SettingsTest, SettingsCanBeOverriddenByArguments) {
     EXPECT_EQ(Settings::Int("gamePort"), 30002);
     EXPECT_EQ(Settings::Int("gameIp", 5), 5);

@@ -47,6 +47,7 @@ void ResmgrNative::BeginInit(const std::string& remotoURL, InitHandler onInit, c
     m_maxParallelDownloads = static_cast<size_t>(std::max(taskcount, 1));
     m_requestedGroups = groups;
     m_localVersion = {};
+    m_hasNewContent = false;
     const std::string error = InitLocal();
     Log::Line("(ver)onInitLocal");
     if (!error.empty() || !checkRemote) {
@@ -208,6 +209,23 @@ std::string ResmgrNative::ReadRemoteList(const DataRequest& request, const std::
     return {};
 }
 
+// Forgets updates of files that the server's list doesn't name any more: an earlier list was outdated, or forged.
+// Cached and built-in copies stay in use.
+static void DropUnlistedUpdates(VerInfo& local, const GroupList& list) {
+    std::set<std::string_view> names;
+    for (const GroupList::File& file : list.files) names.insert(file.name);
+    OrderedMap<std::string, ResInfo> files;
+    for (auto& [name, file] : local.listfiles) {
+        if (!names.contains(name)) {
+            const bool isOnServerOnly = file.state == ResState::ResState_UseRemote && Files::ReadAsset(name).Failed();
+            if (isOnServerOnly) continue;
+            file.needupdate = false;
+        }
+        files.Add(name, std::move(file));
+    }
+    local.listfiles = std::move(files);
+}
+
 // Marks all files that differ from the server's lists. A resource group's hash is only updated after its new list has
 // arrived; otherwise the next check would consider the group unchanged and skip the update.
 void ResmgrNative::Compare() {
@@ -227,6 +245,7 @@ void ResmgrNative::Compare() {
         local.grouphash = remote->hash;
         local.groupfilecount = list->filecount;
         local.listverid = m_remoteVersions.ver;
+        DropUnlistedUpdates(local, *list);
         for (const GroupList::File& file : list->files) {
             ResInfo* localFile = local.listfiles.Find(file.name);
             if (!localFile) {
@@ -315,6 +334,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
         m_haveVersionListsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }
+    m_hasNewContent = m_hasNewContent || Read(*info).bytes != request.bytes;
     if (!Files::Write(CachePath(info->Path()), request.bytes)) {
         m_unsavedContentByPath.Set(info->Path(),
                                    request.bytes);  // the disk is full: keep the file in memory for this run

@@ -92,7 +92,12 @@ void ResourceLoader::OnInitFinish(const std::string& err) {
 void ResourceLoader::DownLoadFinish() {
     SetDownloading(false);
     ResManager::Instance().SetCurGroupName(groupName);
-    StartLoadingData();
+    // After an update during the run, such as a maintenance, the tables can't be loaded again: the game still refers to
+    // their rows.
+    if (ConfigManager::IsLoaded() && ResmgrNative::Instance().HasNewContent())
+        TipOption::ShowMessage("游戏内容已更新，请重新启动游戏", [] { Device::Quit(); });
+    else
+        StartLoadingData();
 }
 
 void ResourceLoader::StartLoadingData() {

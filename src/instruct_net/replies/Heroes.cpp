@@ -12,11 +12,11 @@ void Rp_ZhenRongInfo::Apply() {
 static const Registered<Rp_ZhenRongInfo> zhenRongInfo(ResponseInstruction::GetZhenRong_rp);
 static const Registered<Rp_ShangZhen> shangZhen(ResponseInstruction::FighterShangZhen_rp);
 
-// Stops at the first hero without a row in the tables.
+// Leaves out heroes without a row in the tables.
 void Rp_FighterInfo::Apply() {
     for (const NetFighterInfo& fighter : fighters) {
         const auto info = UserInfo::GetFighterDetail(fighter.typeId);
-        if (!info) return;
+        if (!info) continue;
         info->SetInfo(fighter.id, fighter.curLv, fighter.star, fighter.stage, fighter.curExp, fighter.curEquipMap,
                       fighter.skillMap);
         UserInfo::AddEnableFighter(info);

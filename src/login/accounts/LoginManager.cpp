@@ -22,6 +22,7 @@
 #include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
+#include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Camera.h"
@@ -101,7 +102,7 @@ void LoginManager::SetCurServer(const ServerConfig* server) {
 
 void LoginManager::UpdateServerLb() {
     LastServerNameLb->text =
-        curChooseConfig ? std::to_string(curChooseConfig->sid) + "区 " + curChooseConfig->serverName : "";
+        curChooseConfig ? Format("{0}区 {1}", curChooseConfig->serverNum, curChooseConfig->serverName) : "";
 }
 
 void LoginManager::ClickOnServer(GameObject*) {
@@ -197,7 +198,8 @@ void LoginManager::OnNewLogin(const std::string& account, const std::string& pwd
     }
     // A login through the channel (app store) has no typed password: the remembered account is kept, and the age check
     // gets the user id.
-    if (!account.empty()) RememberedAccount::Replace(account, pwd);
+    if (!account.empty()) RememberedAccount::OnLogIn(account, pwd, response->anyRole);
+    if (curChooseConfig) Preferences::Set(SelectServerPanel::LastServerPlayerPrefs, curChooseConfig->sid);
     const std::string& ageCheckId = account.empty() ? response->UserID : account;
     Log::Line("实名认证id:" + ageCheckId);
     AntiAddictionHelper::StartIDCheck(ageCheckId);

@@ -116,7 +116,7 @@ void RegisterView::ClickOnRegister(GameObject*) {
     } else {
         const auto onRegister = [account, password](ActionResult*) {
             SimpleTip::ShowTip("注册成功！");
-            RememberedAccount::Replace(account, password);
+            RememberedAccount::OnRegister(account, password);
         };
         Net::Send(
             ActionType::RegisterPassport, {this, onRegister},

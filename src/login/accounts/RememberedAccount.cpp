@@ -5,9 +5,11 @@
 #include "app/util/StringUtil.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
+#include "platform/services/UnsavedChanges.h"
 #include "player/UserInfo.h"
 
 static constexpr const char* GuestNameKey = "guestName";
+static Handler<> s_onRoleCreated;  // set while a new account waits for its first role; does nothing after a log-out
 
 bool RememberedAccount::Exists() {
     return Preferences::Has("userName");
@@ -25,6 +27,10 @@ static void CopyGuestAccount(const std::string& name, const std::string& passwor
     StringUtil::CopyToClipboard("Caldrovin 账号：" + name + "，密码:" + password);
 }
 
+static std::string Credentials(const std::string& name, const std::string& password) {
+    return "\n账号：" + name + "\n密码：" + password;
+}
+
 void RememberedAccount::CreateGuest(std::string& name, std::string& password) {
     name = EngineUtils::GetRandomAccount();
     password = EngineUtils::GetRandomAccount();
@@ -34,13 +40,42 @@ void RememberedAccount::CreateGuest(std::string& name, std::string& password) {
                             false, nullptr);
 }
 
-void RememberedAccount::Replace(const std::string& name, const std::string& password) {
-    const std::string oldName = Name(), oldPassword = Password();
-    if (oldName != name && !oldPassword.empty() && Preferences::Text(GuestNameKey) == oldName) {
-        CopyGuestAccount(oldName, oldPassword);
-        MessageBox::ShowMessage(
-            "随机账号:", "原来的进度留在随机账号，已复制到剪切板\n账号：" + oldName + "\n密码：" + oldPassword, false,
-            nullptr);
-    }
+// If another account is about to replace a guest account, shows the player how to log in to the guest's one again.
+static void ShowGuestAccount(const std::string& newName) {
+    const std::string name = RememberedAccount::Name(), password = RememberedAccount::Password();
+    if (name == newName || password.empty() || Preferences::Text(GuestNameKey) != name) return;
+    CopyGuestAccount(name, password);
+    MessageBox::ShowMessage("随机账号:", "原来的进度留在随机账号，已复制到剪切板" + Credentials(name, password), false,
+                            nullptr);
+}
+
+static void Save(const std::string& name, const std::string& password) {
+    const bool isNew = name != RememberedAccount::Name() || password != RememberedAccount::Password();
     UserInfo::SaveAccountInfo(name, password);
+    if (!isNew) return;
+    UnsavedChanges::CallIfNotSaved([=] {
+        const bool isGuest = Preferences::Text(GuestNameKey) == name;
+        MessageBox::ShowMessage("账号未保存",
+                                "手机存储空间不足，账号没能保存。清理空间后会自动保存；在此之前退出游戏，"
+                                "需要重新输入账号和密码" +
+                                    (isGuest ? Credentials(name, password) : ""),
+                                false, nullptr);
+    });
+}
+
+void RememberedAccount::OnRegister(const std::string& name, const std::string& password) {
+    ShowGuestAccount(name);
+    Save(name, password);
+}
+
+void RememberedAccount::OnLogIn(const std::string& name, const std::string& password, bool hasRole) {
+    ShowGuestAccount(name);
+    if (hasRole || !Exists() || Name() == name)
+        Save(name, password);
+    else
+        s_onRoleCreated = {UserInfo::Session(), [=] { Save(name, password); }};
+}
+
+void RememberedAccount::OnRoleCreated() {
+    std::exchange(s_onRoleCreated, {})();
 }

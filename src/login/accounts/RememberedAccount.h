@@ -11,7 +11,11 @@ std::string Password();  // also empty if the stored password can't be read
 
 // Generates a guest account, and shows and copies its name and password. It is remembered once its login succeeds.
 void CreateGuest(std::string& name, std::string& password);
-// Remembers another account. If it replaces a guest account, the player is shown how to log in to that one again.
-void Replace(const std::string& name, const std::string& password);
+// Remember an account after its registration or login. If it replaces a guest account, the player is shown how to log
+// in to that one again. An account without a role only replaces another one once its first role is created: the name
+// may be a typing error.
+void OnRegister(const std::string& name, const std::string& password);
+void OnLogIn(const std::string& name, const std::string& password, bool hasRole);
+void OnRoleCreated();
 
 }  // namespace RememberedAccount

@@ -13,6 +13,7 @@
 #include "instruct_net/replies/Battles.h"
 #include "instruct_net/replies/Login.h"
 #include "login/accounts/LordPicture.h"
+#include "login/accounts/RememberedAccount.h"
 #include "login/channel/ISdk.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/demo/DemoBattleManager.h"
@@ -33,6 +34,7 @@ void RoleChooseManager::Init() {
     OnClick(FemaleBtn, {this, &RoleChooseManager::OnChooseFemale});
     OnClick(createBtn, {this, &RoleChooseManager::OnCreateRole});
     OnClick(randomNameBtn, {this, &RoleChooseManager::OnRandomName});
+    OnClick(returnBtn, {this, [](GameObject*) { UserInfo::LogOut(); }});
     const NickNameDataBase& names = ConfigManager::nickNameConfig;
     nameTool.Init(names.fistNameList, names.SecondNameManList, names.SecondNameWomanList);
 }
@@ -74,7 +76,9 @@ void RoleChooseManager::OnCreateRole(GameObject*) {
 }
 
 void RoleChooseManager::OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result) {
-    OnClick(createBtn, nullptr);  // disables the button: the role exists now, and the first battle is loading
+    // Disables the buttons: the role exists now, and the first battle is loading.
+    for (GameObject* button : {createBtn, returnBtn}) OnClick(button, nullptr);
+    RememberedAccount::OnRoleCreated();
     const int roleId = result->Int("userRoleId");
     UserInfo::nickname = nickName;
     NetWriter::setUserID(static_cast<uint64_t>(roleId));
@@ -178,11 +182,12 @@ static void DrawArmyCamp(Painter& painter, const std::string& name) {
 // The lord who isn't chosen stands in the shade and is the button that chooses him; the chosen one stands in the light.
 static GameObject* BuildLordButton(Layout& ui, float x, bool isFemale, std::string_view title,
                                    LordPicture*& lordPicture) {
-    constexpr float Width = 330, Height = 320, LordCenterY = -Height / 2 + 70;
+    // The button reaches from the name to the top of the helmet, and is narrow enough for taps beside the name's input.
+    constexpr float Width = 218, Height = 380, LordCenterY = -Height / 2 + 70;
     GameObject* button = nullptr;
-    ui.At(x, -70, [&] {
+    ui.At(x, -40, [&] {
         button = ui.Stack(Width, Height, [&] {
-            ui.At(0, LordCenterY, [&] { lordPicture = ui.Add<LordPicture>(Width, Height); });
+            ui.At(0, LordCenterY, [&] { lordPicture = ui.Add<LordPicture>(330, 320); });
             lordPicture->isFemale = isFemale;
             lordPicture->radius = 108;
             ui.At(0, -Height / 2 + 18, [&] {
@@ -205,8 +210,8 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
         background->paint = [manager](Painter& painter) { DrawArmyCamp(painter, manager->nameInput->text); };
     });
     ui.At(0, 85, [&] { ui.Add<Painting>(176, 330)->isDark = true; });  // the banner with the typed name
-    manager->MaleBtn = BuildLordButton(ui, -330, false, "男主公", manager->MaleObj);
-    manager->FemaleBtn = BuildLordButton(ui, 330, true, "女主公", manager->FemaleObj);
+    manager->MaleBtn = BuildLordButton(ui, -340, false, "男主公", manager->MaleObj);
+    manager->FemaleBtn = BuildLordButton(ui, 340, true, "女主公", manager->FemaleObj);
     ui.At(-590, 200, [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
     ui.At(0, -226, [&] {
         ui.Row({.gap = 12}, [&] {
@@ -215,4 +220,6 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
         });
     });
     ui.At(0, -308, [&] { manager->createBtn = ui.Button("进入乱世", 310, 76); });
+    ui.AtEdge(Align::Start, Align::End, -550, -308,
+              [&] { manager->returnBtn = ui.Button("返回登录", 140, 52, Style::Plain); });
 });

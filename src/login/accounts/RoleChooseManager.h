@@ -21,6 +21,7 @@ public:
     LordPicture* FemaleObj = nullptr;
     GameObject* createBtn = nullptr;
     GameObject* randomNameBtn = nullptr;
+    GameObject* returnBtn = nullptr;  // returns to the login, such as after a login with a misspelt account
     TextInput* nameInput = nullptr;
 
     static void CreateResult(BaseResponse* response);  // handles the reply to a CreateRoleRequest

@@ -10,7 +10,7 @@
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 
-// The server that was chosen last; null if none is remembered or it no longer exists.
+// The server of the last login; null if none is remembered or it no longer exists.
 static const ServerConfig* RememberedServer() {
     const auto lastServerId = Preferences::Int(SelectServerPanel::LastServerPlayerPrefs);
     return lastServerId ? ConfigManager::serverConfig.GetConfigByID(*lastServerId) : nullptr;
@@ -85,7 +85,7 @@ void SelectServerPanel::ClickOnLastServer(GameObject*) {
 }
 
 const ServerConfig* SelectServerPanel::GetLastServerConfig() {
-    if (Preferences::Int(LastServerPlayerPrefs).value_or(-1) != -1) return RememberedServer();
+    if (const ServerConfig* remembered = RememberedServer()) return remembered;
     const ServerConfig* newest = nullptr;
     for (const auto& [sid, server] : ConfigManager::serverConfig.ConfigMap()) {
         if (!newest || sid > newest->sid) newest = &server;

@@ -40,7 +40,7 @@ public:
     using FullScreenWindow::Show;
     void Show(std::function<void(const ServerConfig*)> onChosen);
     void OnItemClick(int sid);
-    // The remembered server, or null if it no longer exists. Without a remembered one, the newest server.
+    // The server of the last login, or the newest one if there is none or it no longer exists.
     static const ServerConfig* GetLastServerConfig();
 
 private:

@@ -10,8 +10,14 @@ void AntiAddictionHelper::Init(const std::string& gameId, bool useTimeLimit, boo
         [](const std::string&) {});
 }
 
+static std::string s_checkedUserId;
+
 void AntiAddictionHelper::StartIDCheck(const std::string& userId) {
-    AntiAddiction::Current().StartAgeCheck(userId, false);
+    s_checkedUserId = userId;
+    RepeatIDCheck();
+}
+void AntiAddictionHelper::RepeatIDCheck() {
+    AntiAddiction::Current().StartAgeCheck(s_checkedUserId, false);
 }
 void AntiAddictionHelper::EnterGame() {
     AntiAddiction::Current().EnterGame();

@@ -10,6 +10,7 @@ struct AntiAddictionHelper {
     static void Init(const std::string& gameId, bool useTimeLimit, bool usePaymentLimit, bool showSwitchAccount,
                      AgeCheckHandler resultAction);
     static void StartIDCheck(const std::string& userId);
+    static void RepeatIDCheck();  // for the same user
     static void EnterGame();
     static void ExitGame();
 };

@@ -9,6 +9,7 @@
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
+#include "config/OrEmpty.h"
 #include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
 #include "modes/chapters/BattleProgressInfo.h"
@@ -74,7 +75,7 @@ void BattleChooseWindow::UpdateDisplay() {
     if (m_currentPage && m_currentPage != page) m_currentPage->Hide();
     m_currentPage = page;
     if (page) page->Show(m_config, m_showsElite, Progress());
-    const int last = Progress().curChapterId;
+    const int last = OrEmpty(Progress().config).id;
     pageIndicator->Show(m_config->id, last);
     preBtn->SetActive(m_config->id > 1);
     nextBtn->SetActive(m_config->id < last);

@@ -13,7 +13,9 @@
 void BattleProgressInfo::UpdateProgress(int chapterId, int netBattleIndex) {
     curChapterId = chapterId;
     curBattleIndex = netBattleIndex;
-    config = ConfigManager::chapterInfoConfig.GetConfigByID(chapterId);
+    config = nullptr;
+    for (const auto& [id, chapter] : ConfigManager::chapterInfoConfig.ConfigMap())
+        if (id <= chapterId && (!config || id > config->id)) config = &chapter;
 }
 
 void BattleProgressInfo::StoreProgress(const NetBattleProgress& progress) {

@@ -8,8 +8,8 @@ struct NetBattleProgress;
 class BattleProgressInfo {
 public:
     int curChapterId = 0;
-    int curBattleIndex = 0;  // index of the next battle within the chapter; negative if all are won
-    const ChapterConfig* config = nullptr;
+    int curBattleIndex = 0;                 // index of the next battle within the chapter; negative if all are won
+    const ChapterConfig* config = nullptr;  // the current chapter, or the last one that the tables have
 
     void UpdateProgress(int chapterId, int netBattleIndex);
     static void StoreProgress(const NetBattleProgress& progress);  // stores the normal or elite progress of a reply

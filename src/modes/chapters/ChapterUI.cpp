@@ -215,10 +215,7 @@ void ChapterUI::Show(const ChapterConfig* config, bool showElite, const BattlePr
     int winCount = 0;
     for (size_t i = 0; i < sequence.size(); ++i) {
         const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(sequence[i]);
-        if (!battle) {
-            Hide();
-            return;
-        }
+        if (!battle) continue;
         bool isReady = false;
         const bool isBattled = progress.IsBattled(battle, isReady);
         winCount += isBattled;

@@ -35,8 +35,8 @@ Handler<> QunXiongManager::ReloadOnFailure(const Handler<>& onFailed) {
 }
 
 void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
-    const int64_t today = Clock::StartOfToday();
-    if (std::exchange(m_loadedDay, today) == today) {
+    const DateTime now = Net::ServerTime();
+    if (std::exchange(m_loadTime, now).IsSameDay(now)) {
         onUpdateEnd();
         return;
     }

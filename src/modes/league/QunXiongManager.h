@@ -6,6 +6,7 @@
 #include "modes/league/QunXiongRecords.h"
 #include "modes/troops/OwnTroops.h"
 #include "net/records/StandardStatus.h"
+#include "platform/services/Clock.h"
 
 class ActionResult;
 struct FriendBattleInfo;
@@ -43,7 +44,7 @@ public:
     // Loads the player's league state if it wasn't loaded today or if he has fought since; otherwise calls back at
     // once.
     void UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading = true);
-    void MarkForReload() { m_loadedDay = -1; }  // the next UpdateAllInfo loads everything again
+    void MarkForReload() { m_loadTime = {}; }  // the next UpdateAllInfo loads everything again
     // Fetches the opponents, which change after each fight.
     void GetTargetInfo(Handler<const TargetList&> callback, Handler<> onFailed = nullptr);
     void GetRankList(Handler<const std::vector<QunXiongRankInfo>&> callback);
@@ -77,7 +78,7 @@ private:
     void UpdateDailyNotify();
     void UpdateStageNotify();
 
-    int64_t m_loadedDay = -1;
+    DateTime m_loadTime;
     TargetList curTargetInfos;
     bool needRefreshTarget = true;
 };

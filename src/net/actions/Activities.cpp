@@ -7,6 +7,7 @@
 #include "config/activities/ActivityConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/Net.h"
 #include "player/UserInfo.h"
 
 using namespace ActionGeneralTranslate;
@@ -90,10 +91,10 @@ private:
             task.isClaimed = std::ranges::count(claimedIndices, task.Index) > 0;
     }
 
-    // Reads a time as month, day and hour. The year is the device's current one.
+    // Reads a time as month, day and hour. The year is the current one.
     DateTime ReadDateTime() {
         DateParts dateParts;
-        dateParts.year = Clock::Date().Local().year;
+        dateParts.year = Net::ServerTime().Local().year;
         dateParts.month = reader->getWORD();
         dateParts.day = reader->getWORD();
         dateParts.hour = reader->getWORD();

@@ -5,7 +5,7 @@
 
 using namespace ActionGeneralTranslate;
 
-class Action1111 : public GameAction {  // gets all heroes; decoding stops at a type that the tables don't have
+class Action1111 : public GameAction {  // gets all heroes; leaves out those that the tables don't have
     void DecodePackage() override {
         actionResult.reset();
         heroes = reader->RecordList(DecodeNetFighterInfo);
@@ -13,7 +13,7 @@ class Action1111 : public GameAction {  // gets all heroes; decoding stops at a 
     void Apply() override {
         for (const auto& hero : heroes) {
             const auto fighter = UserInfo::GetFighterDetail(hero->typeId);
-            if (!fighter) return;
+            if (!fighter) continue;
             fighter->SetInfo(hero->id, hero->curLv, hero->star, hero->stage, hero->curExp, hero->curEquipMap,
                              hero->skillMap);
             UserInfo::AddEnableFighter(fighter);

@@ -72,7 +72,7 @@ class Action1001 : public LoginAction {  // login with the game's own account
         NetWriter::writeWord("ScreenY", screen.height);
     }
 };
-static const Registered<Action1001> loginAction(ActionType::Login);
+static const Registered<Action1001> loginAction(ActionType::Login, LoginQuery);
 
 class Action1003 : public LoginAction {  // login with a token from an app store's SDK
     void SendParameter() override {
@@ -80,12 +80,12 @@ class Action1003 : public LoginAction {  // login with a token from an app store
         SendInt("retailType");
     }
 };
-static const Registered<Action1003> tokenLogin(ActionType::TokenLogin);
+static const Registered<Action1003> tokenLogin(ActionType::TokenLogin, LoginQuery);
 
 class Action1005 : public LoginAction {
     void SendParameter() override { SendText("extention"); }
 };
-static const Registered<Action1005> kuaifaLogin(ActionType::KuaifaLogin);
+static const Registered<Action1005> kuaifaLogin(ActionType::KuaifaLogin, LoginQuery);
 
 class Action1006 : public GameAction {  // registers an account
     void SendParameter() override {
@@ -100,4 +100,4 @@ static const Registered<Action1006> registerPassport(ActionType::RegisterPasspor
 class Action1100 : public LoginAction {  // login after the app store's SDK has confirmed the player
     void SendParameter() override { SendText("passportId"); }
 };
-static const Registered<Action1100> getBaseLoginInfo(ActionType::GetBaseLoginInfo);
+static const Registered<Action1100> getBaseLoginInfo(ActionType::GetBaseLoginInfo, LoginQuery);

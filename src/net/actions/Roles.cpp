@@ -4,7 +4,7 @@
 class Action1002 : public GameAction {  // chooses the role to play
     void SendParameter() override { SendInt("roleId"); }
 };
-static const Registered<Action1002> chooseRole(ActionType::ChooseRole);
+static const Registered<Action1002> chooseRole(ActionType::ChooseRole, LoginQuery);
 
 class Action1107 : public GameAction {  // creates a role
     void SendParameter() override {

@@ -12,6 +12,19 @@ constexpr int64_t NotFrozen = std::numeric_limits<int64_t>::min();
 
 std::atomic<int64_t> frozenTime = NotFrozen;
 
+// Time since the phone was started, including the time that it was asleep. Nobody can set this clock.
+std::chrono::nanoseconds Uptime() {
+    timespec time{};
+    ::clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+// The wall clock, read once, and continued with the uptime.
+int64_t SteadyWallTime() {
+    static const auto startOfUptime = std::chrono::system_clock::now().time_since_epoch() - Uptime();
+    return std::chrono::floor<std::chrono::seconds>(startOfUptime + Uptime()).count();
+}
+
 }  // namespace
 
 DateParts DateTime::Local() const {
@@ -42,7 +55,7 @@ bool DateTime::IsSameDay(DateTime other) const {
 
 int64_t Clock::Now() {
     const int64_t currentFrozenTime = frozenTime;
-    return currentFrozenTime == NotFrozen ? static_cast<int64_t>(std::time(nullptr)) : currentFrozenTime;
+    return currentFrozenTime == NotFrozen ? SteadyWallTime() : currentFrozenTime;
 }
 
 int64_t Clock::StartOfToday() {

@@ -21,7 +21,7 @@ struct DateTime {
     auto operator<=>(const DateTime&) const = default;
 };
 
-// The wall clock. For frame time see Time.
+// The wall clock; it ignores that the phone's clock is set during the run. For frame time see Time.
 namespace Clock {
 
 int64_t Now();           // Unix time

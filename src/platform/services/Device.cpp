@@ -7,6 +7,7 @@
 #include <optional>
 #include <utility>
 
+#include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/services/Http.h"
 #include "platform/services/Preferences.h"
@@ -70,6 +71,8 @@ void Device::SetClipboard(const std::string& text) {
 }
 
 void Device::OpenAddress(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://"))
+        return Log::Error("Not a web address: " + address);
     state.openedAddresses.push_back(address);
     if (state.hooks.openAddress) state.hooks.openAddress(address);
 }

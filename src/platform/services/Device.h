@@ -25,7 +25,7 @@ bool NetworkReachable();
 std::string Identifier();  // created at the first start, then constant
 std::string Clipboard();
 void SetClipboard(const std::string& text);
-void OpenAddress(const std::string& address);  // opens an address in the browser
+void OpenAddress(const std::string& address);  // opens a web address; ignores all others, such as files
 void SetFrameRate(int framesPerSecond);
 int FrameRate();
 void SetKeepScreenOn(bool value);

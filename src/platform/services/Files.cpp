@@ -11,6 +11,7 @@
 #include <optional>
 
 #include "platform/base/Log.h"
+#include "platform/services/FileSet.h"
 
 namespace fs = std::filesystem;
 
@@ -69,6 +70,22 @@ bool WriteAll(int file, std::string_view bytes) {
     return ::fsync(file) == 0;
 }
 
+std::string TemporaryPath(const fs::path& path) {
+    return path.string() + ".new";
+}
+
+// Writes a file's new contents beside it, and waits until they are on the disk. Creates missing folders.
+bool WriteTemporaryFile(const fs::path& path, const Files::NewFile& newFile) {
+    std::error_code error;
+    fs::create_directories(path.parent_path(), error);
+    ::unlink(TemporaryPath(path).c_str());
+    const int file =
+        ::open(TemporaryPath(path).c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, newFile.ownerOnly ? 0600 : 0644);
+    bool isWritten = file >= 0 && WriteAll(file, newFile.bytes);
+    if (file >= 0) isWritten = ::close(file) == 0 && isWritten;
+    return isWritten;
+}
+
 // Syncs the folder as well: otherwise a new file name can be lost in a power failure.
 void SyncFolder(const fs::path& folder) {
     const int handle = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -106,25 +123,29 @@ DataRequest Files::Read(std::string_view path) {
 }
 
 bool Files::Write(std::string_view path, std::string_view bytes, bool ownerOnly) {
-    const auto fullPath = ResolvePath(writableFolder, path);
-    if (!fullPath) return false;
-    std::error_code error;
-    fs::create_directories(fullPath->parent_path(), error);
+    return Write({{std::string(path), std::string(bytes), ownerOnly}});
+}
 
-    // Writes a temporary file first and renames it when its data is on the disk.
-    const fs::path temporaryPath = fullPath->string() + ".new";
-    ::unlink(temporaryPath.c_str());
-    const int file = ::open(temporaryPath.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, ownerOnly ? 0600 : 0644);
-    bool isWritten = file >= 0 && WriteAll(file, bytes);
-    if (file >= 0) isWritten = ::close(file) == 0 && isWritten;
-    isWritten = isWritten && ::rename(temporaryPath.c_str(), fullPath->c_str()) == 0;
-    if (isWritten) {
-        SyncFolder(fullPath->parent_path());
-    } else {
-        Log::Error("Writing " + std::string(path) + ": " + std::strerror(errno));
-        ::unlink(temporaryPath.c_str());
+bool Files::Write(const std::vector<NewFile>& files) {
+    std::vector<fs::path> paths;
+    for (const NewFile& file : files) {
+        const auto path = ResolvePath(writableFolder, file.path);
+        if (!path) return false;
+        paths.push_back(*path);
     }
-    return isWritten;
+    size_t writtenCount = 0, renamedCount = 0;
+    while (writtenCount < files.size() && WriteTemporaryFile(paths[writtenCount], files[writtenCount])) ++writtenCount;
+    const bool areAllWritten = writtenCount == files.size();
+    while (areAllWritten && renamedCount < files.size()) {
+        const fs::path& path = paths[renamedCount];
+        if (::rename(TemporaryPath(path).c_str(), path.c_str()) != 0) break;
+        SyncFolder(path.parent_path());
+        ++renamedCount;
+    }
+    if (renamedCount == files.size()) return true;
+    Log::Error("Writing " + files[areAllWritten ? renamedCount : writtenCount].path + ": " + std::strerror(errno));
+    for (const fs::path& path : paths) ::unlink(TemporaryPath(path).c_str());
+    return false;
 }
 
 bool Files::CreateFolder(std::string_view path) {

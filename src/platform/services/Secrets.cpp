@@ -9,6 +9,7 @@
 #include "platform/services/Digests.h"
 #include "platform/services/Files.h"
 #include "platform/services/TextStore.h"
+#include "platform/services/UnsavedChanges.h"
 
 namespace {
 
@@ -33,9 +34,16 @@ std::string RandomBytes(size_t count) {
     return RAND_bytes(Bytes(bytes), static_cast<int>(count)) == 1 ? bytes : "";
 }
 
+// A new key, kept in memory since its file is saved later, or can't be saved yet.
+struct NewKey {
+    std::string key;
+    std::string folder;  // the writable folder that it belongs to
+} newKey;
+
 std::string ReadKey() {
     std::string key = Files::Exists(KeyFile) ? Files::Read(KeyFile).bytes : "";
-    return key.size() == KeySize ? key : "";
+    if (key.size() == KeySize) return key;
+    return newKey.folder == Files::WritableFolder() ? newKey.key : "";
 }
 
 // AES-256-GCM. An entry consists of nonce, tag and ciphertext. Its name is authenticated as well, so that entries can't
@@ -84,8 +92,9 @@ void Secrets::Set(std::string_view key, std::string_view text) {
     std::string cipherKey = ReadKey();
     if (cipherKey.empty()) {
         cipherKey = RandomBytes(KeySize);
-        if (cipherKey.empty() || !Files::Write(KeyFile, cipherKey, true))
-            return Log::Error("No key to keep secrets with");
+        if (cipherKey.empty()) return Log::Error("No key to keep secrets with");
+        newKey = {cipherKey, Files::WritableFolder()};
+        UnsavedChanges::AddFile(KeyFile, cipherKey);
     }
     if (const auto entry = Encrypt(cipherKey, key, text))
         store.Set(key, Digests::ToBase64(*entry));

@@ -9,10 +9,14 @@
 #include <unistd.h>
 
 #include <map>
+#include <utility>
 
 #include "platform/base/Log.h"
+#include "platform/services/Clock.h"
+#include "platform/services/FileSet.h"
 #include "platform/services/Files.h"
 #include "platform/services/Threads.h"
+#include "platform/services/UnsavedChanges.h"
 
 namespace {
 
@@ -96,56 +100,95 @@ private:
 
 using Changes = std::map<std::string, std::optional<std::string>>;  // texts by key; nullopt for a deleted text
 
-struct PendingChanges {
-    std::map<std::string, Changes> pending;  // changes by file that wait for the next save
-    std::map<std::string, Changes>
-        changesBeingSaved;  // changes being saved or retried; owned by the running writer thread
-    Worker writer;
+// Changes that are saved together.
+struct Batch {
+    std::map<std::string, std::string> files;  // contents of whole files by path
+    // Changes by file. The order is that of writing: "secrets.json" precedes "preferences.json", so that after a crash
+    // in between, no account name is left without its password.
+    std::map<std::string, Changes, std::greater<>> changes;
+    std::function<void()> onFailure;  // called on the main thread
 
-    void MoveToChangesBeingSaved() {
-        for (auto& [path, changes] : pending)
-            for (auto& [key, text] : changes) changesBeingSaved[path][key] = std::move(text);
-        pending.clear();
+    bool IsEmpty() const { return files.empty() && changes.empty(); }
+
+    void Take(Batch& newer) {
+        for (auto& [path, bytes] : newer.files) files[path] = std::move(bytes);
+        for (auto& [path, newChanges] : newer.changes)
+            for (auto& [key, text] : newChanges) changes[path][key] = std::move(text);
+        if (newer.onFailure) onFailure = std::move(newer.onFailure);
+        newer = {};
     }
 
     void Write() {
         const FolderLock lock;
-        std::erase_if(changesBeingSaved, [](const auto& file) {
-            const auto& [path, changes] = file;
+        std::vector<Files::NewFile> newFiles;
+        for (const auto& [path, bytes] : files) newFiles.push_back({path, bytes, true});
+        for (const auto& [path, newChanges] : changes) {
             const std::string before = Files::Exists(path) ? Files::Read(path).bytes : "";
             TextMap texts = ParseTexts(before).value_or(TextMap());
-            for (const auto& [key, text] : changes) {
+            for (const auto& [key, text] : newChanges) {
                 if (text)
                     texts.Set(key, *text);
                 else
                     texts.Remove(key);
             }
-            const std::string after = ToJson(texts);
-            return after == before || Files::Write(path, after, true);
-        });
+            std::string after = ToJson(texts);
+            if (after != before) newFiles.push_back({path, std::move(after), true});
+        }
+        if (!Files::Write(newFiles)) return;
+        files.clear();
+        changes.clear();
     }
 };
 
-PendingChanges& Pending() {
-    static PendingChanges pendingChanges;
-    return pendingChanges;
+struct Saver {
+    Batch pending;     // changes that wait for the next save
+    Batch beingSaved;  // owned by the writer while it is running; if it isn't empty then, the write has failed
+    Worker writer;
+    bool isWriting = false;
+    int64_t nextAttemptTime = 0;
+
+    void OnWritten() {
+        constexpr int64_t RetrySeconds = 5;
+        const auto onFailure = std::exchange(beingSaved.onFailure, nullptr);
+        if (beingSaved.IsEmpty()) return;
+        nextAttemptTime = Clock::Now() + RetrySeconds;
+        if (onFailure) onFailure();
+    }
+};
+
+Saver& GetSaver() {
+    static Saver saver;
+    return saver;
 }
 
 }  // namespace
 
 void TextStore::SaveChanges() {
-    PendingChanges& stores = Pending();
-    if (stores.pending.empty() || stores.writer.IsRunning()) return;
-    stores.MoveToChangesBeingSaved();
-    stores.writer = Worker([&stores](std::stop_token) { stores.Write(); });
+    Saver& saver = GetSaver();
+    if (saver.writer.IsRunning()) return;
+    if (std::exchange(saver.isWriting, false)) saver.OnWritten();
+    if ((saver.pending.IsEmpty() && saver.beingSaved.IsEmpty()) || Clock::Now() < saver.nextAttemptTime) return;
+    saver.beingSaved.Take(saver.pending);
+    saver.isWriting = true;
+    saver.writer = Worker([&saver](std::stop_token) { saver.beingSaved.Write(); });
 }
 
 void TextStore::Finish() {
-    PendingChanges& stores = Pending();
-    stores.writer.Stop();
-    stores.MoveToChangesBeingSaved();
-    if (!stores.changesBeingSaved.empty()) stores.Write();
-    stores.changesBeingSaved.clear();  // changes that couldn't be written by now are lost
+    Saver& saver = GetSaver();
+    saver.writer.Stop();
+    saver.beingSaved.Take(saver.pending);
+    if (!saver.beingSaved.IsEmpty()) saver.beingSaved.Write();
+    saver.beingSaved = {};  // changes that couldn't be written by now are lost
+    saver.isWriting = false;
+    saver.nextAttemptTime = 0;
+}
+
+void UnsavedChanges::AddFile(std::string path, std::string bytes) {
+    GetSaver().pending.files[std::move(path)] = std::move(bytes);
+}
+
+void UnsavedChanges::CallIfNotSaved(std::function<void()> handler) {
+    GetSaver().pending.onFailure = std::move(handler);
 }
 
 const std::string* TextStore::Find(std::string_view key) {
@@ -156,13 +199,13 @@ const std::string* TextStore::Find(std::string_view key) {
 void TextStore::Set(std::string_view key, std::string_view text) {
     Load();
     m_textsByKey.Set(std::string(key), std::string(text));
-    Pending().pending[m_path][std::string(key)] = text;
+    GetSaver().pending.changes[m_path][std::string(key)] = text;
 }
 
 void TextStore::Delete(std::string_view key) {
     Load();
     m_textsByKey.Remove(key);
-    Pending().pending[m_path][std::string(key)] = std::nullopt;
+    GetSaver().pending.changes[m_path][std::string(key)] = std::nullopt;
 }
 
 void TextStore::Load() {

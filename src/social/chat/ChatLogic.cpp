@@ -79,10 +79,9 @@ bool ChatLogic::SendChat(const std::string& text, Handler<> onFailed) {
         SimpleTip::ShowTip(TextManger::ContainsDiableWord);
         return false;
     }
-    // The result is negative after the device's clock was set back: the player can chat then.
     const int64_t elapsed = Clock::Now() - _lastChatTime;
     Log::Line("聊天间隔:" + std::to_string(elapsed));
-    if (elapsed >= 0 && elapsed < GameGlobalConfig::ChatInterval()) {
+    if (elapsed < GameGlobalConfig::ChatInterval()) {
         SimpleTip::ShowTip(Format(TextManger::ChatTooBusy, GameGlobalConfig::ChatInterval() - elapsed));
         return false;
     }
