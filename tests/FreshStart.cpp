@@ -6,6 +6,7 @@
 
 #include "app/EventManager.h"
 #include "app/NotifyManager.h"
+#include "app/resources/ResmgrNative.h"
 #include "app/sound/SoundManager.h"
 #include "battle/flow/BattleManager.h"
 #include "city/MainCityManager.h"
@@ -105,6 +106,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         UserInfo::UserId = UserInfo::RoleId = UserInfo::CreateRoleTimeStamp = 0;
         for (std::string* text : {&UserInfo::nickname, &UserInfo::UserIcon, &UserInfo::PayCenterUrl}) text->clear();
         ConfigManager::Unload();
+        ResmgrNative::Instance() = {};
     }
 };
 

@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "ShippedAssets.h"
+#include "config/city/ServerConfig.h"
 #include "login/LoginFixture.h"
 #include "login/accounts/LoginPanels.h"
 #include "login/accounts/RoleChooseManager.h"

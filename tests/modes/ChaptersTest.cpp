@@ -10,6 +10,7 @@
 #include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "config/battle/ChapterConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/chapters/BattleInfoWindow.h"
 #include "modes/chapters/BattleItem.h"

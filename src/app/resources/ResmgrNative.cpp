@@ -47,7 +47,7 @@ void ResmgrNative::BeginInit(const std::string& remotoURL, InitHandler onInit, c
     m_maxParallelDownloads = static_cast<size_t>(std::max(taskcount, 1));
     m_requestedGroups = groups;
     m_localVersion = {};
-    m_hasNewContent = false;
+    m_haveLoadedFilesChanged = false;
     const std::string error = InitLocal();
     Log::Line("(ver)onInitLocal");
     if (!error.empty() || !checkRemote) {
@@ -334,7 +334,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
         m_haveVersionListsChanged = true;
         return "下载的资源与列表不符:" + request.address;
     }
-    m_hasNewContent = m_hasNewContent || Read(*info).bytes != request.bytes;
+    if (m_loadedFiles.contains(info->Path()) && Read(*info).bytes != request.bytes) m_haveLoadedFilesChanged = true;
     if (!Files::Write(CachePath(info->Path()), request.bytes)) {
         m_unsavedContentByPath.Set(info->Path(),
                                    request.bytes);  // the disk is full: keep the file in memory for this run
@@ -362,6 +362,7 @@ DataRequest ResmgrNative::Read(const ResInfo& info) const {
 }
 
 void ResmgrNative::BeginLoadString(const ResInfo& info, TextHandler onLoad) {
+    m_loadedFiles.insert(info.Path());
     const DataRequest file = Read(info);
     if (file.Failed()) Log::Error("无法读取资源:" + info.Path());
     onLoad(file.Failed() ? "{}" : file.Text(), info.Path());

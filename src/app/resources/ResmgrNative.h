@@ -40,7 +40,8 @@ public:
     // Passes the text of a listed file from the cache or the built-in copies to onText; "{}" if it can't be read.
     void BeginLoadString(const ResInfo& info, TextHandler onLoad);
 
-    bool HasNewContent() const { return m_hasNewContent; }  // whether downloads since BeginInit have changed a file
+    // Whether downloads since BeginInit have changed a file that was loaded before.
+    bool HaveLoadedFilesChanged() const { return m_haveLoadedFilesChanged; }
     const VerInfo* Group(const std::string& group) const { return m_localVersion.groups.Find(group); }
     TaskState& taskState() { return m_taskState; }
     void ClearTaskState();
@@ -85,7 +86,8 @@ private:
     LocalVersion m_localVersion;
     VersionList m_remoteVersions;
     bool m_haveVersionListsChanged = false;  // true if the version lists changed since the last save
-    bool m_hasNewContent = false;
+    std::set<std::string> m_loadedFiles;     // paths of all files that were loaded during this run
+    bool m_haveLoadedFilesChanged = false;
     OrderedMap<std::string, std::string>
         m_unsavedContentByPath;  // files that couldn't be written to the disk: content by path
     OrderedMap<std::string, GroupList>

@@ -94,7 +94,7 @@ void ResourceLoader::DownLoadFinish() {
     ResManager::Instance().SetCurGroupName(groupName);
     // After an update during the run, such as a maintenance, the tables can't be loaded again: the game still refers to
     // their rows.
-    if (ConfigManager::IsLoaded() && ResmgrNative::Instance().HasNewContent())
+    if (ConfigManager::IsLoaded() && ResmgrNative::Instance().HaveLoadedFilesChanged())
         TipOption::ShowMessage("游戏内容已更新，请重新启动游戏", [] { Device::Quit(); });
     else
         StartLoadingData();

@@ -183,7 +183,7 @@ static void DrawArmyCamp(Painter& painter, const std::string& name) {
 static GameObject* BuildLordButton(Layout& ui, float x, bool isFemale, std::string_view title,
                                    LordPicture*& lordPicture) {
     // The button reaches from the name to the top of the helmet, and is narrow enough for taps beside the name's input.
-    constexpr float Width = 218, Height = 380, LordCenterY = -Height / 2 + 70;
+    constexpr float Width = 182, Height = 380, LordCenterY = -Height / 2 + 70;
     GameObject* button = nullptr;
     ui.At(x, -40, [&] {
         button = ui.Stack(Width, Height, [&] {
