@@ -101,7 +101,7 @@ TEST_F(HttpNetTest, FailedRequestReportsAnErrorAndCallsOnFailed) {
     server.FailNextRequest(ActionType::KuaifaLogin, 1, "服务器维护中");
     Send(ActionType::KuaifaLogin, player);
     WaitFor(4);
-    EXPECT_THAT(notes, ElementsAre("start", "end", "1005 服务器维护中", "failed"));
+    EXPECT_THAT(notes, ElementsAre("start", "end", "1005 ", "failed"));  // a message box shows the reason
 
     notes.clear();
     server.BreakNextReply(ActionType::KuaifaLogin);

@@ -56,8 +56,7 @@ static void Save(const std::string& name, const std::string& password) {
     UnsavedChanges::CallIfNotSaved([=] {
         const bool isGuest = Preferences::Text(GuestNameKey) == name;
         MessageBox::ShowMessage("账号未保存",
-                                "手机存储空间不足，账号没能保存。清理空间后会自动保存；在此之前退出游戏，"
-                                "需要重新输入账号和密码" +
+                                "手机存储空间不足，账号没能保存。\n请清理空间，并先记下账号和密码。" +
                                     (isGuest ? Credentials(name, password) : ""),
                                 false, nullptr);
     });
