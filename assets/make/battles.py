@@ -5,7 +5,7 @@ from functools import cache
 from common import (FIRST_BATTLE, FORMATION_SCROLL, IRON, PROFESSIONS, SWEEP_TICKET, battle_stage, boss_battle,
                     chapters, common_battle, elite_battle, equip, guard_battle, ids, lord_exp, material, monster, pairs,
                     read, rounded, stone, troop, weapon_battle, write)
-from fighters import hero_exp
+from fighters import hero_exp_curve
 from forging import variants
 
 COMMON, ELITE, WEAPON, BOSS, ARENA, GUARD = range(1, 7)
@@ -52,7 +52,7 @@ def row(battle, kind, name, desc, level, boss, shown, drops, chapter=0, *, scene
         "saoDangLvRequire": max(8, level - 3), "sceneBg": sceneBg,
         # Only used by the server: level of the enemies and rewards of a victory.
         "level": level, "gold": rounded(500 + 250 * level), "lordExp": lord_exp(level),
-        "heroExp": round(hero_exp(level) / (1 + level / 15)),
+        "heroExp": round(hero_exp_curve(level) / (1 + level / 15)),
         **cells,
     }
 

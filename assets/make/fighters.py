@@ -125,6 +125,10 @@ def make():
             (5, 1.6, 180, 330, 0))])
 
 
+def hero_exp_curve(level):
+    return 40 + 20 * level + 5.5 * level ** 2
+
+
 def hero_exp(level):
     """The hero's experience for the next level."""
-    return rounded(40 + 20 * level + 5.5 * level ** 2)
+    return rounded(hero_exp_curve(level))

@@ -74,7 +74,7 @@ def league_ranks():
 
 
 def league_scores():
-    for step, (score, gold) in enumerate([(20, 4000), (40, 10000), (60, 18000), (90, 28000), (130, 40000)], 1):
+    for step, (score, gold) in enumerate([(12, 4000), (24, 10000), (36, 18000), (54, 28000), (72, 40000)], 1):
         yield {"RequireScore": score, "Awards": pairs({GOLD: gold, DIAMOND: 5 * step, SWEEP_TICKET: 2 * step})}
 
 
