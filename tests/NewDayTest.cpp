@@ -31,12 +31,13 @@ protected:
         Net::Send(action, {UserInfo::Session(), [&](ActionResult*) { isAnswered = true; }}, param);
         return WaitFor([&] { return isAnswered; });
     }
+    // Leaves one purchase of new attempts.
     void UseUpAttempts(int battle) {
         const auto param = [&] { return ActionParam().Short("battleConfigId", battle); };
         const auto record = UserInfo::GetBattleRecordInfo(battle);
-        for (int purchases = record->leftBuyCnt; purchases >= 0; --purchases) {
+        for (int purchases = record->leftBuyCnt; purchases > 0; --purchases) {
             ASSERT_TRUE(SendAndWait(ActionType::PveBattleSwipe, param().Short("swipeCnt", record->leftCnt)));
-            if (purchases == 0) break;
+            if (purchases == 1) break;
             ASSERT_TRUE(SendAndWait(ActionType::PveBattleBuyCnt, param()));
         }
         while (UserInfo::strength->leftBuyCnt > 0) ASSERT_TRUE(SendAndWait(ActionType::BuyStrength));
@@ -60,9 +61,9 @@ TEST_F(NewDayTest, MidnightResetsBattleAttemptsOnceOpenDialogsAreClosed) {
     const std::string all = "/" + std::to_string(attempts);
     ASSERT_TRUE(WaitFor("0" + all));
 
-    SetClocks(Midnight + 5);
     EXPECT_TRUE(Tap("重置"));
-    EXPECT_TRUE(Sees("今日可购买次数0"));
+    EXPECT_TRUE(Sees("今日可购买次数1"));
+    SetClocks(Midnight + 5);
     Seconds(70);
     EXPECT_TRUE(Sees("0" + all));
     EXPECT_TRUE(Tap("取消"));

@@ -23,6 +23,7 @@
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 #include "player/LordInfo.h"
+#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"
 #include "replies/Stamina.h"
@@ -242,8 +243,9 @@ TEST_F(ChaptersTest, BattleWindowShowsEnemiesAndRefusesALowLevel) {
     EXPECT_TRUE(Sees("3/3"));
     SavePicture("stage elite");
 
-    // The battle doesn't start if the player's level is too low.
+    // The player is told that his level is too low before he is offered stamina.
     UserInfo::lordInfo->level = 1;
+    UserInfo::strength->UpdateCurStrength(0);
     EXPECT_TRUE(Tap("BattleInfoGoBtn"));
     EXPECT_TRUE(WaitFor("主公等级不足！(1/2)"));
 }
@@ -299,6 +301,14 @@ TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
     EXPECT_TRUE(Tap("BattleInfoGoBtn"));
     EXPECT_TRUE(Tap("扫荡1次"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!", "该战役今天攻打的次数已经用完了!"));
+    // Without stamina, a reset would only cost diamonds.
+    const int strength = UserInfo::strength->curStrength();
+    UserInfo::strength->UpdateCurStrength(0);
+    EXPECT_TRUE(Tap("重置"));
+    EXPECT_TRUE(WaitFor("您的体力不足了"));
+    EXPECT_FALSE(Sees("是否花费50钻石重置副本次数"));
+    EXPECT_TRUE(Tap("确定"));
+    UserInfo::strength->UpdateCurStrength(strength);
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("是否花费50钻石重置精英次数"));
     server.BreakNextReply(ActionType::PveBattleBuyCnt);  // the server resets the attempts, but its reply is lost

@@ -24,6 +24,7 @@
 #include "platform/base/Log.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
@@ -108,7 +109,7 @@ void BattleInfoWindow::ShowAttemptsAndStars() {
     swipeTicketCntLb->text = std::to_string(tickets);
     swipeMultiBtnLb->text = Format(TextManger::SwipeTime, curMaxSwipeTime);
     for (GameObject* button : {swipeOnceBtn, swipeMultiBtn}) button->Get<Button>()->SetReady(curMaxSwipeTime > 0);
-    startBattleBtn->Get<Button>()->SetReady(attempts > 0 && UserInfo::lordInfo->level >= curConfig->lvRequire);
+    startBattleBtn->Get<Button>()->SetReady(FightRequirements(1).AreMet());
 }
 
 void BattleInfoWindow::ShowEnemies() {
@@ -126,29 +127,29 @@ void BattleInfoWindow::ShowEnemies() {
     }
 }
 
-void BattleInfoWindow::OnGoBattle(GameObject*) {
-    if (!curConfig) return;
-    if (!UserInfo::strength->Enough(curConfig->strengthCost)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else if (curRecord && !curRecord->HasAttemptsLeft(1)) {
-        SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
-    } else if (UserInfo::lordInfo->level < curConfig->lvRequire) {
-        const std::string levels =
-            std::to_string(UserInfo::lordInfo->level) + "/" + std::to_string(curConfig->lvRequire) + ")";
-        MessageBox::ShowMessage(TextManger::LordLvRequire + levels,
+// For a number of fights or sweeps.
+Requirements BattleInfoWindow::FightRequirements(int times) const {
+    const int lordLevel = UserInfo::lordInfo->level;
+    const auto showRequiredLevel = [lordLevel, requiredLevel = curConfig->lvRequire] {
+        MessageBox::ShowMessage(Format("{0}{1}/{2})", TextManger::LordLvRequire, lordLevel, requiredLevel),
                                 TextManger::GetTextByType(TextConfigType::NotEnoughLordLv), false, nullptr);
-    } else {
-        ZhenRongWindow::Show(curConfig);  // the lineup window replaces this one
-    }
+    };
+    const bool hasAttempts = !curRecord || curRecord->HasAttemptsLeft(times);
+    return Requirements()
+        .Rule(lordLevel >= curConfig->lvRequire, showRequiredLevel)
+        .Rule(hasAttempts || curRecord->leftBuyCnt > 0, TextManger::NotEnoughBattleCnt)
+        .Purchase(UserInfo::strength->Enough(times * curConfig->strengthCost),
+                  [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+        .Purchase(hasAttempts, TextManger::NotEnoughBattleCnt);
+}
+
+void BattleInfoWindow::OnGoBattle(GameObject*) {
+    if (curConfig && FightRequirements(1).Check()) ZhenRongWindow::Show(curConfig);  // replaces this window
 }
 
 void BattleInfoWindow::TrySwipe(int times) {
-    if (!curConfig || times <= 0) return;
-    if (!UserInfo::strength->Enough(times * curConfig->strengthCost)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else if (curRecord && !curRecord->HasAttemptsLeft(times)) {
-        SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
-    } else if (SwipeTicketCount() >= times) {
+    if (!curConfig || times <= 0 || !FightRequirements(times).Check()) return;
+    if (SwipeTicketCount() >= times) {
         SendSwipeRequest(times, {SwipeTicketItemId, times});
     } else {
         const int cost = GameGlobalConfig::PerSaoDangJuanCost() * times;  // diamonds for all sweeps together
@@ -165,6 +166,12 @@ void BattleInfoWindow::SendSwipeRequest(int times, NetItemInfo cost) {
 
 void BattleInfoWindow::OnBuyCnt(GameObject*) {
     if (!curRecord) return;
+    const bool canFightAgain = Requirements()
+                                   .Rule(curRecord->leftBuyCnt > 0, TextManger::NotEnoughResetTimes)
+                                   .Purchase(UserInfo::strength->Enough(curConfig->strengthCost),
+                                             [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+                                   .Check();
+    if (!canFightAgain) return;
     const std::string question = Format(TextManger::BuyBattleCnt, curRecord->buyCostDiamond) + "\n" +
                                  Format(TextManger::TodayBuyCnt, curRecord->leftBuyCnt);
     TipOption::Ask(question, [this, battle = curConfig] {
@@ -173,12 +180,7 @@ void BattleInfoWindow::OnBuyCnt(GameObject*) {
 }
 
 void BattleInfoWindow::SendBuyAttemptsRequest() {
-    if (!curRecord) return;
-    if (curRecord->leftBuyCnt <= 0) {
-        SimpleTip::ShowTip(TextManger::NotEnoughResetTimes);
-        return;
-    }
-    if (!CheckFunds(CurrencyType::Diamond, curRecord->buyCostDiamond)) return;
+    if (!curRecord || !CheckFunds(CurrencyType::Diamond, curRecord->buyCostDiamond)) return;
     Net::Send(ActionType::PveBattleBuyCnt, Net::Then({this, &BattleInfoWindow::UpdateDisplay}),
               ActionParam().Short("battleConfigId", curConfig->typeID));
 }

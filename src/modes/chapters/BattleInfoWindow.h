@@ -6,6 +6,7 @@ class BattleAwardItem;
 class BattleRecordInfo;
 class FighterBriefSlot;
 class Gate;
+class Requirements;
 class StarObj;
 struct BattleConfig;
 struct NetItemInfo;
@@ -48,6 +49,7 @@ private:
     void OnStrengthChange(BaseEventBody&) { ShowAttemptsAndStars(); }  // more stamina allows more sweeps
     void ShowEnemies();
     int SwipeTicketCount() const;
+    Requirements FightRequirements(int times) const;
     void OnGoBattle(GameObject*);
     void TrySwipe(int times);
     void SendSwipeRequest(int times, NetItemInfo cost);

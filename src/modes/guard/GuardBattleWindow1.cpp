@@ -271,8 +271,7 @@ void GuardBattleWindow1::SelectBattle(const GuardBattleLogicManager::Info& info)
     swipeBtn->Get<Button>()->SetReady(WasEverWon(battle) && UserInfo::lordInfo->level >= battle.saoDangLvRequire);
     swipeCost->gameObject->SetActive(battle.SaoDangCostItem.has_value());
     if (battle.SaoDangCostItem)
-        swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID),
-                        "X" + std::to_string(battle.SaoDangCostItem->num));
+        swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID), battle.SaoDangCostItem->num);
 }
 
 void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
@@ -362,7 +361,12 @@ void BuildParapetWidgets(GuardBattleWindow1& window, Layout& ui) {
     ui.At(188, -302, [&] { window.swipeBtn = ui.Button("", 184, 72, Style::Plain); });
     window.swipeBtn->name = "guardSwipeBtn";
     ui.InFrontOf(window.swipeBtn, -42, 0, [&] { ui.Text("扫荡", 28); });
-    ui.InFrontOf(window.swipeBtn, 42, 0, [&] { window.swipeCost = ui.Amount(30, 20); });
+    ui.InFrontOf(window.swipeBtn, 46, 0, [&] {
+        ui.Column({.gap = 4}, [&] {
+            window.swipeCost = ui.Amount(24, 20);
+            ui.Amount(24, 20)->Show(IconData::GetItemIcon(GuardBattleLogicManager::GuardPassItemId), 1);
+        });
+    });
     ui.At(456, -302, [&] { window.confirmBtn = ui.Button("守 城", 304, 72); });
 }
 
