@@ -97,7 +97,7 @@ def chapter_battles(chapter, plan):
             fights[-1]["dialogueSequence"] = ids(plan["lastDialogue"]) or None
         leader = int(fights[-1]["enemyIDList"].split(",")[0])
         yield row(battle, COMMON, told["name"], told["desc"], level, leader, shown(fights),
-                  common_drops(plan, number), chapter, sceneBg=place, tag="首领" if boss else ""), fights
+                  common_drops(plan, number), chapter, sceneBg=place, tag="主将" if boss else ""), fights
     for number, told in enumerate(plan["elite"], 1):
         battle, level, boss = elite_battle(chapter, number), levels(plan, number / 5) + 2, told["boss"]
         fights = list(stages(battle, army, ELITE_LINES[number - 1], level, star + 1, boss))

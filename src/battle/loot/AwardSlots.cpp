@@ -16,8 +16,10 @@
 #include "player/fighters/FighterBriefItem.h"
 
 void AwardSlot::ShowExperienceGain(const FighterAwardInfo& award, const LevelExpDataBase& table) {
-    const bool isLastLevel = award.gainExp == 0 && table.IsLastLevel(award.curLV);
-    expLb->text = isLastLevel ? "已满级" : "经验+" + std::to_string(award.gainExp);
+    expLb->text = award.gainExp > 0 ? "经验+" + std::to_string(award.gainExp)
+                  : table.IsLastLevel(award.curLV)
+                      ? "已满级"
+                      : "已达主公等级";  // only heroes whose level is the lord's gain nothing
     ShowLevel(award.levelBeforeBattle, false);
     const auto onLevelUp = [this, level = award.levelBeforeBattle]() mutable { ShowLevel(++level, true); };
     const auto onEnd = [this, award] { ShowLevel(award.curLV, award.curLV > award.levelBeforeBattle); };

@@ -13,10 +13,14 @@ void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChange
                       }});
     const bool isWon = result == BattleResult::Win;
     sky->Begin(isWon);
-    contentLb->text = isWon ? TextManger::GuardBattleWin : Format(TextManger::GuardBattleLose, winCnt);
     std::vector<NetChangeItemInfo> gainedItems;
     std::ranges::copy_if(awards, std::back_inserter(gainedItems),
                          [](const auto& award) { return award.changeNum > 0; });
+    contentLb->text = isWon ? TextManger::GuardBattleWin : Format(TextManger::GuardBattleLose, winCnt);
+    if (gainedItems.empty()) {  // the second line announces the rewards
+        contentLb->text.resize(std::min(contentLb->text.find('\n'), contentLb->text.size()));
+        if (winCnt > 0) contentLb->text += "\n这些波次今日已领过奖励";
+    }
     ShowRows(awardList, gainedItems, [](ItemAwardSlot& slot, const NetChangeItemInfo& award) {
         slot.ShowAward(award.typeId, award.changeNum);
     });
