@@ -1,10 +1,12 @@
 // Requests 1201 to 1204: activities with their goals, and the growth fund.
 #include <algorithm>
 #include <ctime>
+#include <optional>
 
 #include "Records.h"
 #include "replies/Arena.h"
 #include "replies/Charge.h"
+#include "replies/Mails.h"
 #include "replies/Tasks.h"
 
 namespace local_server {
@@ -35,22 +37,22 @@ struct ActivityProgress {
     std::vector<int> claimedDays;               // indices of the claimed goals of the seven days
     bool hasBoughtFund = false;
     int loginDayCount = 0, lastLoginDay = 0;
-    int diamondsSpentBeforeToday = 0, spentDiamondsAtLastUpdate = 0, lastSpendingUpdateDay = 0;
 };
 struct DailyActivityProgress {
     std::map<int, int> claimedGoalsByActivity;
 };
 
-// Diamonds spent today. Diamonds that were spent on an earlier day, but after the last call of this function, are
-// counted as well.
+struct SpendingBeforeToday {
+    std::optional<int> diamonds;
+};
+
 int DiamondsSpentToday(const Request& request) {
-    ActivityProgress& progress = request.role->Of<ActivityProgress>();
-    if (progress.lastSpendingUpdateDay != request.world.Today())
-        progress.diamondsSpentBeforeToday = progress.spentDiamondsAtLastUpdate;
-    progress.lastSpendingUpdateDay = request.world.Today();
-    progress.spentDiamondsAtLastUpdate = request.role->spentDiamonds;
-    return progress.spentDiamondsAtLastUpdate - progress.diamondsSpentBeforeToday;
+    std::optional<int>& before = request.Daily<SpendingBeforeToday>().diamonds;
+    if (!before) before = request.role->spentDiamonds;
+    return request.role->spentDiamonds - *before;
 }
+// Called before each request, so that the day's first one already finds the total of the days before.
+const DueMailSender spendingOfToday([](const Request& request) { DiamondsSpentToday(request); });
 
 int CountLoginDays(const Request& request) {
     ActivityProgress& progress = request.role->Of<ActivityProgress>();

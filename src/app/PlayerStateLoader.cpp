@@ -21,6 +21,7 @@
 #include "modes/league/QunXiongManager.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
@@ -161,16 +162,24 @@ void PlayerStateLoader::RefreshNotifications() {
     UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
     if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong))
         UserInfo::QunXiongManager->UpdateAllInfo(nullptr, false);
-    MineWorldInfo::Instance().FetchMails();
-    UserInfo::mailManger->RefreshMailList(nullptr, false);
+    RefreshNews();
     if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::Friend))
         Net::Send(ActionType::HasOtherPlayerApplyU, nullptr, {}, false);
+}
+
+void PlayerStateLoader::RefreshNews() {
+    constexpr bool ShowLoading = false;
+    MineWorldInfo::Instance().FetchMails();
+    UserInfo::mailManger->RefreshMailList(nullptr, ShowLoading);
+    if (NewFeatureOpenManager::IsFeatureOpen(FeatureType::Friend))
+        Net::Send(ActionType::SlaverList, nullptr, {}, ShowLoading);  // a freed slave leaves the city
 }
 
 // The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the server's
 // clock shows another date, this routine asks for that time again and reloads the state if it has changed.
 Routine PlayerStateLoader::WatchDayChange() {
-    constexpr float CheckSeconds = 30;
+    constexpr float CheckSeconds = 1, RepeatSeconds = 10;  // the clocks may differ by a second, or a reply may be lost
+    double nextRequestTime = 0;
     for (;;) {
         co_await RealSeconds(CheckSeconds);
         const DateTime lastResetTime = UserInfo::AdData->LastResetTime, now = Net::ServerTime();
@@ -180,6 +189,8 @@ Routine PlayerStateLoader::WatchDayChange() {
             if (!m_lastLoadTime.IsSameDay(now)) MarkStale();
             continue;
         }
+        if (Time::RealNow() < nextRequestTime) continue;
+        nextRequestTime = Time::RealNow() + RepeatSeconds;
         const auto onReply = [this, lastResetTime](ActionResult*) {
             if (!UserInfo::AdData->LastResetTime.IsSameDay(lastResetTime)) MarkStale();
         };

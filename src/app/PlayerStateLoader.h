@@ -34,6 +34,7 @@ public:
     // Fetches the counts of the red dots that can change without an action of the player: through other players,
     // battles or time.
     static void RefreshNotifications();
+    static void RefreshNews();  // only what other players cause: mails, reports of mines, and the slaves
 
 private:
     enum class State {

@@ -21,6 +21,7 @@
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "net/Net.h"
+#include "platform/scene/Time.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
 #include "player/fighters/FighterDetailWindow.h"
@@ -105,21 +106,29 @@ Routine MainCityManager::RunIdleChecks() {
     }
 }
 
-// Updates what becomes available through time alone: free draws after their cooldown, and on the hour some daily tasks
-// (meals), the yields of mines, mails and activities. These are requested again until the daily tasks arrive, since a
-// phone may have no network right after waking up.
+// Updates what changes through time alone: free draws after their cooldown; on the hour, some daily tasks (meals) and
+// everything else with a red dot; and every five minutes the news of mines and slaves, which are due at any time.
 Routine MainCityManager::RefreshTimedNotifications() {
-    constexpr float IntervalSeconds = 30;
+    constexpr float CheckSeconds = 1;
+    constexpr double RepeatSeconds = 30, NewsSeconds = 300;
     // The server's time, since the server doesn't offer a meal yet if only the phone's clock has reached the hour.
     int hour = Net::ServerTime().Local().hour;
+    double lastRequestTime = Time::RealNow();
     for (;;) {
-        co_await RealSeconds(IntervalSeconds);
+        co_await RealSeconds(CheckSeconds);
         const int shownFreeDraws = NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery);
         if (UserInfo::lotteryController->GetNotifyNum() != shownFreeDraws)
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        const int previousHour = std::exchange(hour, Net::ServerTime().Local().hour);
-        if (hour != previousHour || !UserInfo::dailyTaskManager->AreTasksFromThisHour())
+        const bool isNewHour = std::exchange(hour, Net::ServerTime().Local().hour) != hour;
+        const double secondsSinceRequest = Time::RealNow() - lastRequestTime;
+        // A phone may have no network right after waking up, so the requests are repeated until the tasks arrive.
+        if (isNewHour || (secondsSinceRequest > RepeatSeconds && !UserInfo::dailyTaskManager->AreTasksFromThisHour()))
             PlayerStateLoader::RefreshNotifications();
+        else if (secondsSinceRequest > NewsSeconds)
+            PlayerStateLoader::RefreshNews();
+        else
+            continue;
+        lastRequestTime = Time::RealNow();
     }
 }
 

@@ -60,6 +60,8 @@ TEST_F(ActivityTest, ActivityRewardsCanBeClaimedOneAfterAnother) {
 TEST_F(ActivityTest, GrowthFundNeedsAVipLevelAndPaysDiamondsBack) {
     Enter();
     EXPECT_TRUE(Tap("activityBtn"));
+    EXPECT_TRUE(WaitFor("开服基金"));
+    Open("开服基金");
     EXPECT_TRUE(WaitFor("花费:"));
     Seconds(0.5f);
     EXPECT_THAT(FindLayoutFaults(Manager().Window<ActivityWindow>()->gameObject), IsEmpty());

@@ -140,6 +140,7 @@ TEST_F(SpecialBattleTest, WeaponBattleCountsForTheDayOnWhichItStarted) {
         EXPECT_TRUE(WaitForScene("MainCity"));
         EXPECT_TRUE(WaitFor([&] { return Window().IsShown(); }));
         EXPECT_THAT(IconTexts(), Each("武器战"));
+        Seconds(daysInFight ? 3 : 0);  // the player's state is reloaded on a new day
         ChooseFirst();
         EXPECT_TRUE(Sees(daysInFight ? "3次" : "2次"));
     }

@@ -93,7 +93,9 @@ bool ActivityWindow::IsActivityVisible(int activityId) {
 int ActivityWindow::ActivityToSelect() const {
     if (IsActivityVisible(m_requestedActivityId)) return m_requestedActivityId;
     const auto visibleActivities = UserInfo::ActivityManager->GetVisibleActivities();
-    return visibleActivities.empty() ? 0 : visibleActivities.front()->ActivityId;
+    if (visibleActivities.empty()) return 0;
+    const auto withReward = std::ranges::find_if(visibleActivities, &ActivityViewModel::GetNotifyNum);
+    return (withReward == visibleActivities.end() ? visibleActivities.front() : *withReward)->ActivityId;
 }
 
 void ActivityWindow::OnActivitiesLoaded() {

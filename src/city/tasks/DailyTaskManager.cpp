@@ -5,10 +5,12 @@
 
 #include "app/EventManager.h"
 #include "app/ui/UIManager.h"
+#include "city/activities/ActivityManager.h"
 #include "city/tasks/DailyTask.h"
 #include "config/ConfigManager.h"
 #include "net/Net.h"
 #include "net/records/NetDailyTaskInfo.h"
+#include "player/UserInfo.h"
 
 int DailyTaskManager::GetNotifyNum() const {
     return static_cast<int>(
@@ -20,8 +22,11 @@ void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading)
     Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
 }
 
+// Actions that count for a daily task can also reach a goal of an activity.
 void DailyTaskManager::RefreshWhenIdle() {
-    if (m_needsReload && !UIManager::IsAnyWindowOpen()) RefreshAllInfo(nullptr, false);
+    if (!m_needsReload || UIManager::IsAnyWindowOpen()) return;
+    RefreshAllInfo(nullptr, false);
+    UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
 }
 
 bool DailyTaskManager::AreTasksFromThisHour() const {

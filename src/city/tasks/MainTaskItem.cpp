@@ -16,10 +16,12 @@
 #include "city/tasks/MainTaskManager.h"
 #include "city/tasks/TaskWindows.h"
 #include "config/ConfigManager.h"
+#include "config/items/ItemConfig.h"
 #include "config/lords/LordConfig.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
+#include "player/ItemInfo.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 
@@ -85,12 +87,16 @@ void MainTaskItem::ShowTaskReward(const MainTask& task, const NetTaskRewardInfo*
                                       AwardViewModel::TranslateNetTaskAward(*reward));
 }
 
+void MainTaskItem::GoToUnfinishedTask() {
+    if (NeedJump())
+        JumpTo();
+    else
+        SimpleTip::ShowTip(TextManger::TaskNotFinish);
+}
+
 // Claims the reward of a completed task. The reply refers to that task, even if this row shows another one by then.
 void MainTaskItem::OnFinishBtn() {
-    if (!_task->IsCompleted()) {
-        SimpleTip::ShowTip(TextManger::TaskNotFinish);
-        return;
-    }
+    if (!_task->IsCompleted()) return GoToUnfinishedTask();
     const auto onReply = [task = _task](ActionResult* result) {
         ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("TaskRewardInfo").get());
     };
@@ -152,10 +158,8 @@ bool DailyTaskItem::IsLocked(const DailyTask& task) {
 }
 
 void DailyTaskItem::OnFinishBtn() {
-    if (!dailyTask().CanFinish()) {
-        if (!dailyTask().IsGetAward) SimpleTip::ShowTip(TextManger::TaskNotFinish);
-        return;
-    }
+    if (dailyTask().IsGetAward) return;
+    if (!dailyTask().CanFinish()) return GoToUnfinishedTask();
     const auto onReply = [task = info()](ActionResult* result) {
         ShowTaskReward(*task, result->Record<NetTaskRewardInfo>("taskReward").get());
     };
@@ -167,8 +171,16 @@ bool DailyTaskItem::NeedJump() const {
     return type != TaskType::TimeLimitTask && type != TaskType::DailyLimitTaks && type != TaskType::LoginToday;
 }
 
+static bool HasStrengthItem() {
+    return std::ranges::any_of(UserInfo::bagInfo, [](const auto& entry) {
+        return entry.second->curNum > 0 && entry.second->config->itemUseType == UseType::Strength;
+    });
+}
+
 void DailyTaskItem::JumpTo() {
     const TaskType type = info()->config()->taskType;
+    if (type == TaskType::UseStrengthItem && !HasStrengthItem())
+        return SimpleTip::ShowTip("没有体力食物，招募与商店可以得到");
     const auto* link = std::ranges::find(TaskLinks, type, &TaskLink::task);
     if (type == TaskType::FinishNormalBattle || type == TaskType::FinishEliteBattle) {
         OpenChapters(type == TaskType::FinishEliteBattle);

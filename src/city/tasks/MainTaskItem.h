@@ -32,6 +32,7 @@ protected:
     virtual void OnFinishBtn();
     virtual bool NeedJump() const;
     virtual void JumpTo();
+    void GoToUnfinishedTask();
     virtual void UpdateDisplay();
 
     // Only shows the reward: the server's message has already added it to the player's state.
