@@ -40,7 +40,15 @@ private:
         contentObj->SetActive(true);
         GameManager& manager = *GameManager::m_instance;
         if (manager.currentScene.empty()) return;
+        StartRoutine(ShowTipLater());
         StartRoutine(LoadSceneAsync(manager.currentScene, std::exchange(manager.addtiveScene, {})));
+    }
+
+    // Reading the tip takes some seconds, so a short loading doesn't show it.
+    Routine ShowTipLater() {
+        co_await RealSeconds(1);
+        Fade::FadeChange(contentObj);
+        tipLb->gameObject->SetActive(true);
     }
 
     Routine LoadSceneAsync(std::string sceneName, std::string addtiveScene) {
@@ -107,6 +115,7 @@ static const SceneTemplate loading("Loading", [] {
             ui.At(0, -242, [&] {
                 ui.Background(Skin::Note, {.gap = 20, .padding = 20, .crossAlign = Align::Middle}, [&] {
                     scene->tipLb = ui.CenteredLabel(22, 900, Theme::TextOnDark);
+                    scene->tipLb->gameObject->SetActive(false);
                     scene->progressBar = ui.Bar(760, 14);
                 });
             });

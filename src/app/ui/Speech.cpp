@@ -32,6 +32,8 @@ Speech* Speech::Make(Layout& ui, float width, float height, int fontSize, Side s
         ui.At(isLeft ? -pieceX : pieceX, 0, [&] { speech->speakerPortrait = ui.Piece(pieceSize); });
         speech->speakerPortrait->facesLeft = !isLeft;
         if (!isLeft) speech->speakerPortrait->discMaterial = Ink::DiscMaterial::Lacquer;
+        ui.InFrontOf(speech->textContainer->gameObject, width * (isLeft ? 0.417f : -0.417f), -height * 0.33f,
+                     [&] { speech->continueMark = ui.Text("▼", 24, Ink::Light)->gameObject; });
     });
     return speech;
 }

@@ -15,6 +15,7 @@ public:
     Label* contentLb = nullptr;
     Brush* backgroundStroke = nullptr;
     Widget* textContainer = nullptr;
+    GameObject* continueMark = nullptr;  // visible if any tap continues
 
     // width is the width of the brush stroke; the speaker's portrait overlaps its beginning.
     static Speech* Make(Layout& ui, float width, float height, int fontSize, Side side = Side::Left);

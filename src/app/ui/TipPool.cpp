@@ -10,6 +10,7 @@
 #include "app/ui/UIManager.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
+#include "platform/base/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/Painting.h"
@@ -163,6 +164,9 @@ void TipPool::ShowTip(const std::string& text, float duration, float z) {
     if (earlierToast) earlierToast->CloseEarly();
     if (z != SimpleTip::KeepDepth) tip->gameObject->localPosition.z = z;
     m_visibleToasts.push_back(tip);
+    constexpr float SecondsToNotice = 0.5f, CharactersPerSecond = 6;
+    const auto length = static_cast<float>(Text::Length(Label::WithoutTags(text)));
+    duration = std::max(duration, SecondsToNotice + length / CharactersPerSecond);
     tip->ShowTip(text, duration, [this](TipObj* shown) { OnTipShowEnd(shown); });
 }
 

@@ -75,10 +75,11 @@ private:
 };
 
 struct SimpleTip {
-    static constexpr float DefaultSeconds = 2.5f;                          // seconds that a toast stays visible
+    static constexpr float DefaultSeconds = 2.5f;                          // time for which a short toast is visible
     static constexpr float KeepDepth = std::numeric_limits<float>::max();  // pass as z to keep the toast's z position
 
-    // Shows a toast: a short text that disappears by itself. Several toasts can be visible at once.
+    // Shows a toast: a short text that disappears by itself. A long one stays until it can be read. Several toasts can
+    // be visible at once.
     static void ShowTip(const std::string& text, float delay = DefaultSeconds, float z = KeepDepth);
 };
 

@@ -56,8 +56,6 @@ static DialogueItem* BuildDialogueItem(Layout& ui, Speech::Side side) {
         item = ui.Here()->Add<DialogueItem>();
         ui.AtEdge(Align::Middle, Align::End, towardsCenter * 70, -240,
                   [&] { item->speech = Speech::Make(ui, 1060, 200, 36, side); });
-        ui.InFrontOf(item->speech->textContainer->gameObject, towardsCenter * 442, -66,
-                     [&] { ui.Text("▼", 24, Ink::Light); });
     });
     return item;
 }

@@ -27,6 +27,7 @@ void GuideView::Show(const GuideInfo& step) {
     // Texts during a battle are moved to the top, so that they don't cover it.
     if (step.completeCondition == CompleteCondition::TimeDelay)
         speech->gameObject->Parent()->localPosition = {-60, 262 + Screen::ExtraEdgeDistance().y, 0};
+    speech->continueMark->SetActive(step.completeCondition == CompleteCondition::ClickAnyArea);
     ShowSpeech(*speech, step.dialogueName, step.iconName, step.dialog);
 }
 

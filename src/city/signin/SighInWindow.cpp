@@ -151,7 +151,7 @@ static const Template<SighInItemView> day("Prefabs/UI/SighInItemView", [](SighIn
                 });
             });
         });
-        ui.At(0, 53, [&] { item.daysTitle = ui.OutlinedText(18, Theme::SecondaryText, 96); });
+        ui.At(0, 60, [&] { item.daysTitle = ui.OutlinedText(18, Theme::SecondaryText, 96); });
     });
     item.awardNumLb->outlineColor = item.daysTitle->outlineColor = PaperColor;
     item.tipDisplay = item.gameObject->Add<ItemTipDisplay>();

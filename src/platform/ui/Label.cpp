@@ -169,8 +169,8 @@ std::optional<bool> IsBackgroundDark(const GameObject* object, glm::vec2 positio
 // Keeps the hue, and makes the colour dark enough for paper or light enough for ink.
 Color Label::ReadableColor(Color color, bool isOnDark) {
     const float brightness = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
-    if (!isOnDark && brightness > 0.6f) {
-        const float factor = 0.45f / brightness;
+    if (!isOnDark && brightness > 0.55f) {
+        const float factor = 0.38f / brightness;
         return {color.r * factor, color.g * factor, color.b * factor, color.a};
     }
     if (isOnDark && brightness < 0.2f) return Theme::TextOnDark.WithAlpha(color.a);

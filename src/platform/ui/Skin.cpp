@@ -181,7 +181,7 @@ const std::map<std::string_view, DrawFunction>& DrawFunctions() {
         {Skin::Badge,
          [](Painter& p, glm::vec2 s, Color t) {
              p.Box({0, 0}, s + 3.0f, s.y / 2 + 1.5f, Theme::Card);
-             p.Box({0, 0}, s, s.y / 2, Ink::Gold * t);
+             p.Box({0, 0}, s, s.y / 2, Ink::Darkened(Ink::Gold, 0.28f) * t);
          }},
         {Skin::Note,
          [](Painter& p, glm::vec2 s, Color t) {

@@ -5,7 +5,7 @@
 // Colours by purpose.
 namespace Theme {
 constexpr Color Text = Ink::Black;
-constexpr Color SecondaryText = Color::Bytes(112, 102, 90);
+constexpr Color SecondaryText = Color::Bytes(92, 83, 72);
 constexpr Color TextOnDark = Color::Bytes(250, 243, 228);
 constexpr Color Good = Ink::Jade;
 constexpr Color Bad = Ink::Red;
