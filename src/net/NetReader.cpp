@@ -68,10 +68,10 @@ const char* NetReader::TakeBytes(size_t byteCount, const OutOfRangeMessages& mes
         SetMismatch(BodyLengthState::Missing);
         return nullptr;
     }
-    if (byteCount > ReadLimit() - m_position) {
+    if (byteCount > ReadableEnd() - m_position) {
         Log::Line(Format(messages.beyondRecord, ActionId()));
         SetMismatch(BodyLengthState::Missing);
-        m_position = ReadLimit();  // skips the rest of the record
+        m_position = ReadableEnd();  // skips the rest of the record
         return nullptr;
     }
     const char* bytes = m_body.data() + m_position;
@@ -138,7 +138,7 @@ DateTime NetReader::getDateTime() {
 
 bool NetReader::recordBegin() {
     const size_t start = m_position;
-    const size_t end = ReadLimit();
+    const size_t end = ReadableEnd();
     if (end - start < 4) {
         Log::Line(" Failed: 长度越界 NetReader: recordBegin ");
         SetMismatch(BodyLengthState::Missing);

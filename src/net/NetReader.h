@@ -64,7 +64,7 @@ public:
     BodyLengthState DecodeError() const { return m_bodyLengthState; }
     BodyLengthState FinishDecoding();  // call after the last field; detects unread data
     // Whether the body or record goes on: newer servers can add fields at its end.
-    bool HasMore() const { return m_position < ReadLimit(); }
+    bool HasMore() const { return m_position < ReadableEnd(); }
     int ValueCount() const { return m_valueCount; }  // number of values read so far
     int ValueCountBeforeMismatch() const { return m_valueCountBeforeMismatch; }
 
@@ -95,7 +95,7 @@ public:
     void Items(int count, Read read) {
         for (int i = 0; i < count; ++i) {
             const size_t previousPosition = m_position;
-            if (previousPosition < ReadLimit()) read();
+            if (previousPosition < ReadableEnd()) read();
             if (m_position == previousPosition) return SetMismatch(BodyLengthState::Missing);
         }
     }
@@ -127,7 +127,7 @@ private:
         m_bodyLengthState = fit;
         m_valueCountBeforeMismatch = m_valueCount;
     }
-    size_t ReadLimit() const { return m_recordEnds.empty() ? m_body.size() : m_recordEnds.back(); }
+    size_t ReadableEnd() const { return m_recordEnds.empty() ? m_body.size() : m_recordEnds.back(); }
     const char* TakeBytes(size_t byteCount, const OutOfRangeMessages& messages);  // null if there aren't enough bytes
     template <class T>
     T ReadNumber(const OutOfRangeMessages& messages);

@@ -37,7 +37,7 @@ GuideManager& GuideManager::instance() {
 
 void GuideManager::OnLogOut() {
     CurrentManager() = std::make_unique<GuideManager>();
-    GuideViewManager::OnLogOut();
+    GuideViewManager::EndStep();
 }
 
 void GuideManager::Init(const std::vector<int>& guideList) {
@@ -174,7 +174,7 @@ void GuideManager::SkipToStepFor(CustomEventType event) {
 void GuideManager::EndGuide() {
     if (!std::exchange(m_isInGuide, false)) return;
     m_remainingSteps.clear();
-    GuideViewManager::OnLogOut();
+    GuideViewManager::EndStep();
     if (const int id = std::exchange(m_unreportedGuideId, 0)) AddTriggerGuide(id);
     if (IsNoobGuideOver()) EventManager::QueueSimpleEvent(CustomEventType::GuideEnd);
 }

@@ -28,11 +28,11 @@ namespace {
 // Times in real seconds.
 constexpr float MaxBlockSeconds = 3;            // maximum time for which taps are blocked between two steps
 constexpr float MaxCoveredBlinkSeconds = 0.4f;  // a target that is covered for less time stays highlighted
-constexpr float Reading = 1;                    // minimum time that a text is visible before a tap can close it
+constexpr float MinReadingSeconds = 1;          // minimum time that a text is visible before a tap can close it
 constexpr float MaxMissingSeconds = 3;          // time to wait for a missing target before the step is skipped
 
-// Maximum part of a frame that counts for Reading: the first one after a scene was loaded takes long.
-constexpr float LongestFrame = 0.1f;
+// Maximum part of a frame that counts as reading time: the first frame after a scene was loaded takes long.
+constexpr float MaxFrameSeconds = 0.1f;
 
 constexpr int DrawingDepth = 500;  // drawing depth, between windows and popups
 
@@ -49,9 +49,7 @@ std::optional<Area> GetVisibleArea(const GameObject* object) {
         const auto shown = std::ranges::find(visibleWidgets, object,
                                              [](const Ui::VisibleWidget& each) { return each.widget->gameObject; });
         if (shown == visibleWidgets.end()) return {};
-        const glm::vec2 halfSize = shown->widget->size * glm::abs(shown->scale) * 0.5f;
-        area = {glm::max(shown->position - halfSize, shown->clipMin),
-                glm::min(shown->position + halfSize, shown->clipMax)};
+        area = shown->VisibleArea();
     } else {
         const auto* collider = object->Get<Collider>();
         const Camera* camera = Camera::Main();
@@ -81,7 +79,7 @@ void GuideViewManager::OnStart() {
     ShowCurrenGuide();
 }
 
-void GuideViewManager::OnLogOut() {
+void GuideViewManager::EndStep() {
     curInfo = nullptr;
     if (GuideViewManager* view = curGuideView()) {
         view->OpenClickShelter(false);
@@ -135,8 +133,8 @@ Routine GuideViewManager::GuideDisplay(const GuideInfo* step) {
         }
         if (target == TargetState::Free || secondsCovered > MaxCoveredBlinkSeconds)
             SetStepVisible(*step, target == TargetState::Free);
-        if (m_isStepVisible) secondsShown += std::min(Time::UnscaledDelta(), LongestFrame);
-        if (step->completeCondition == CompleteCondition::ClickAnyArea && secondsShown > Reading)
+        if (m_isStepVisible) secondsShown += std::min(Time::UnscaledDelta(), MaxFrameSeconds);
+        if (step->completeCondition == CompleteCondition::ClickAnyArea && secondsShown > MinReadingSeconds)
             ListenForTap(clickShelter->GetTapBlocker());
         if (step->canAutoComplete && secondsShown > step->autoCompleteTime) {
             OnMoveToNextGuide();
@@ -237,7 +235,7 @@ void GuideViewManager::OnMoveToNextGuide() {
 }
 
 void GuideViewManager::SkipStep() {
-    OnLogOut();
+    EndStep();
     GuideManager::instance().SkipMissingTargetSteps();
 }
 

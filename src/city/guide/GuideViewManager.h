@@ -18,7 +18,7 @@ class GuideViewManager : public Component {
 public:
     static inline const GuideInfo* curInfo = nullptr;  // current tutorial step; null if it is in another scene
     static GuideViewManager* curGuideView();           // the instance of the current scene
-    static void OnLogOut();
+    static void EndStep();                             // ends the current step, in whatever scene it is
 
     GuideClickShelter* clickShelter = nullptr;
     GuideDarkness* black = nullptr;

@@ -21,7 +21,7 @@ struct GuideInfo {
     std::string targetName;  // name of the object that the arrow points at
     bool fullBlack = false;
     bool canAutoComplete = false;
-    float autoCompleteTime = 0;  // seconds of game time until the step completes by itself
+    float autoCompleteTime = 0;  // real seconds until the step completes by itself
     TriggerType triggerType = TriggerType::Normal;
     float delayTime = 0;  // real seconds until the step is shown
     CustomEventType triggerEvent{};

@@ -19,7 +19,7 @@ void MineBattleMailView::Show(const std::shared_ptr<MineBattleMail>& mail) {
     const MailConfig* config = mail->config();
     const std::string enemy = mail->dynamicContent.empty() ? "" : "【" + mail->dynamicContent.front() + "】";
     titleLb->text = config ? config->title : "";
-    contentLb->text = config ? VerticalText::SplitPhrases(
+    contentLb->text = config ? VerticalText::PhrasesInColumns(
                                    Format(config->content, TextManger::GetMineTitle(mail->relatedMineType), enemy))
                              : "";
     const bool isWon = config && config->typeId == WinType;

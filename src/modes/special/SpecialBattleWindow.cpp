@@ -45,7 +45,7 @@ void SpecialBattleItem::Show(const SpecialBattleConfig& config, BattleType type,
     m_isShadowOnRight = index % 2 == 0;
     gameObject->name = "SpecialBattleItem" + std::to_string(config.typeId);
 
-    descLb->text = VerticalText::SplitPhrases(config.desc);
+    descLb->text = VerticalText::PhrasesInColumns(config.desc);
     descLb->sealText = type == BattleType::BossBattle ? TextManger::BossBattle : TextManger::WeaponBattle;
     // On a long phone, the outermost units may be covered by the camera: the text keeps out of them.
     const float margin = 16 + Screen::HalfSize().x - Screen::MinSize.x / 2 - Screen::ExtraEdgeDistance().x;
@@ -206,13 +206,10 @@ static const Template<SpecialBattleWindow> specialBattleWindow(
                   window.itemList = Repeater<SpecialBattleItem>::Make(ui, "Prefabs/UI/SpecialBattleItem", {.gap = 0});
               })->isHorizontal = true;
             ui.Pin(
-                Align::Start, Align::Start,
+                Align::End, Align::End,
                 [&] {
-                    window.weaponShopBtn = ui.SpriteButton(190, 60, Skin::Lacquer);
-                    ui.Name("tieJiangPuBtn");
-                    ui.InFrontOf(window.weaponShopBtn, 0, 0, [&] {
-                        ui.Text(TextManger::GetShopTitle(ShopType::WeaponShop), 32, Color::Bytes(252, 228, 170));
-                    });
+                    window.weaponShopBtn = ui.SealButton("商", "商店");
+                    window.weaponShopBtn->name = "tieJiangPuBtn";
                 },
                 24);
             ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);

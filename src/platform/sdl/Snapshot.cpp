@@ -58,9 +58,9 @@ public:
             const uint8_t* source = &bytes[(static_cast<size_t>(y - rect.y) * rect.w + left - rect.x) * 4];
             uint8_t* target = m_target.bytes + (static_cast<size_t>(y) * m_target.width + left) * 4;
             for (int x = left; x < right; ++x, source += 4, target += 4) {
-                const int backgroundWeight = 255 - source[3];  // cached pictures have colours premultiplied with alpha
+                // The cached picture has premultiplied alpha; the snapshot, over which it is blended, is opaque.
+                const int backgroundWeight = 255 - source[3];
                 if (backgroundWeight == 255) continue;
-                // The image itself is opaque.
                 for (int v = 0; v < 4; ++v)
                     target[v] = static_cast<uint8_t>(source[v] + (target[v] * backgroundWeight + 127) / 255);
             }

@@ -155,7 +155,7 @@ ColumnLayout ComputeColumnLayout(const VerticalText& verticalText) {
 
 }  // namespace
 
-std::string VerticalText::SplitPhrases(std::string_view text) {
+std::string VerticalText::PhrasesInColumns(std::string_view text) {
     std::string lines;
     bool needsBreak = false;
     for (const char32_t character : Text::Characters(text)) {

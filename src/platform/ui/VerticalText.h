@@ -16,8 +16,8 @@ public:
     Color sealColor = Ink::Red;
 
     VerticalText() { color = Ink::Black; }
-    static std::string SplitPhrases(
-        std::string_view text);  // puts each phrase in a column of its own, without punctuation
+    // The text with a line break between two phrases in place of the punctuation, so that each has its own column.
+    static std::string PhrasesInColumns(std::string_view text);
     glm::vec2 TextSize() const;
     float FittedFontSize() const;  // font size after shrinking the text to fit
     void Draw(Painter& painter) override;
