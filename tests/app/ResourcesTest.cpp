@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <regex>
+#include <thread>
 
 #include "Server.h"
 #include "ShippedAssets.h"

@@ -120,7 +120,8 @@ TEST_F(MixerTest, FortyEightSimultaneousSoundsAreMixedWithoutClipping) {
     Values shares;
     for (int sound = 0; sound < Sounds; ++sound) {
         std::complex<double> share;
-        for (size_t i = 0; i < heard.size(); ++i) share += std::polar<double>(heard[i], angle(sound, i));
+        for (size_t i = 0; i < heard.size(); ++i)
+            share += std::polar(1.0, angle(sound, i)) * static_cast<double>(heard[i]);
         shares.push_back(static_cast<float>(std::abs(share)));
     }
     EXPECT_GT(*std::ranges::min_element(shares), 0.8f * *std::ranges::max_element(shares));
