@@ -308,11 +308,11 @@ static const Reply createGang(1703, [](Request& request, Body& body) {
     enum { LevelTooLow = 1, TooFewDiamonds = 2, DataError = 3, InGang = 4 };
     World& world = request.world;
     const Row& rules = world.tables.Find("GangBaseConfig", "id", 1);
-    const std::string name = request.Text("gangName"), badge = request.Text("logo");
+    const std::string name(TrimName(request.Text("gangName"))), badge = request.Text("logo");
     const auto writeRefusal = [&](int reason) { body.Int(reason); };
     if (request.role->level < rules.Int("createGangUserLevel")) return writeRefusal(LevelTooLow);
     if (FindGangOfLord(world, request.role->id)) return writeRefusal(InGang);
-    if (TrimName(name).empty() || name.size() > MaxNameBytes) return writeRefusal(DataError);
+    if (name.empty() || name.size() > MaxNameBytes) return writeRefusal(DataError);
     CheckName(name);
     if (IsNameTaken(world, name)) Refuse("这个名字已经有人用了");
     if (request.role->ItemCount(Diamond) < rules.Int("createGangCost")) return writeRefusal(TooFewDiamonds);

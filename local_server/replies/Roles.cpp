@@ -146,7 +146,7 @@ void AddConquerorRole(World& world, Account& account) {
 static void CheckNickname(World& world, const std::string& name) {
     constexpr int maxLength = 31;
     const auto isFirstByte = [](unsigned char byte) { return (byte & 0xC0) != 0x80; };
-    if (TrimName(name).empty()) Refuse("请输入你要创建的角色名!");
+    if (name.empty()) Refuse("请输入你要创建的角色名!");
     if (std::ranges::count_if(name, isFirstByte) > maxLength) Refuse("角色名长度超出限制!");
     CheckName(name);
     if (IsNameTaken(world, name)) Refuse("昵称重复！");
@@ -155,7 +155,7 @@ static void CheckNickname(World& world, const std::string& name) {
 static const Reply createRole(
     1107,
     [](Request& request, Body& body) {
-        std::string nickname = request.Text("nickName");
+        const std::string nickname(TrimName(request.Text("nickName")));
         int lordTypeId = request.Int("roleTypeId");
         if (lordTypeId != 1 && lordTypeId != 2) Refuse("没有这种职业");
         // Deletes a role that was created but never entered: the reply was lost, and the player creates it again.

@@ -5,11 +5,11 @@
 #include <gtest/gtest.h>
 
 #include "Protocol.h"
-#include "app/util/OfficialName.h"
+#include "app/util/PlayerNames.h"
 #include "platform/base/Text.h"
 #include "platform/ui/TextInput.h"
 
-static bool IsRefused(const std::string& name) {
+static bool IsRefusedByServer(const std::string& name) {
     try {
         local_server::CheckName(name);
     } catch (const local_server::Refusal&) {
@@ -18,28 +18,39 @@ static bool IsRefused(const std::string& name) {
     return false;
 }
 
+static bool IsRefusedByClient(const std::string& name) {
+    return !PlayerNames::HasOnlyAllowedCharacters(name) || PlayerNames::IsForbidden(name);
+}
+
 TEST(NameRules, NamesThatResembleOfficialAccountsAreRefused) {
-    for (const char* name : {"系统", "系統", "【系 统】", "公告", "系统提示", "系统公告1", "管理员", "管理員小美", "GM",
-                             "ＧＭ", "gm", "Gm01", "Lord GM", "★ｇｍ★", "gm军团", "官方", "客服007"}) {
-        EXPECT_TRUE(IsRefused(name)) << name;
-        EXPECT_TRUE(IsOfficialName(name)) << name;
+    for (const char* name : {"系统",       "系統", "【系 统】", "系统通知", "公告", "我是系统提示", "管理员",
+                             "管理員小美", "GM",   "ＧＭ",      "gm",       "Gm01", "G M",          "G.M.",
+                             "_g-m_",      "ꓖꓟ",   "Lord GM",   "gm军团",   "官方", "客服007",      "代练小王"}) {
+        EXPECT_TRUE(IsRefusedByServer(name)) << name;
+        EXPECT_TRUE(IsRefusedByClient(name)) << name;
     }
-    for (const char* name : {"sigma", "SIGMA", "Big Man", "操作系统", "公告栏", "关羽"}) {
-        EXPECT_FALSE(IsRefused(name)) << name;
-        EXPECT_FALSE(IsOfficialName(name)) << name;
+    for (const char* name : {"sigma", "SIGMA", "Big Man", "Mr. G. Miller", "操作系统", "公告栏", "关羽", "张飞！"}) {
+        EXPECT_FALSE(IsRefusedByServer(name)) << name;
+        EXPECT_FALSE(IsRefusedByClient(name)) << name;
     }
 }
 
-TEST(NameRules, NamesWithCharactersThatCannotBeTypedAreRefused) {
-    for (const char* name : {"张⻜", "张\u200B飞", "\uF9D1", "\U0002F800", "㇀", "张\xE9", "张\xC0\x80"})
-        EXPECT_TRUE(IsRefused(name)) << name;
+TEST(NameRules, NamesWithCharactersThatLookLikeOthersAreRefused) {
+    for (const char* name :
+         {"李ㄬ", "张⻜", "张\u200B飞", "\uF9D1", "\U0002F800", "㇀", "张\xE9", "张\xC0\x80", "😀", "Аnna", "a|"}) {
+        EXPECT_TRUE(IsRefusedByServer(name)) << name;
+        EXPECT_TRUE(IsRefusedByClient(name)) << name;
+    }
     TextInput input;
     for (char32_t character = 1; character < 0x30000; ++character) {
         if (character >= 0xD800 && character < 0xE000) continue;
         std::string name;
         Text::Append(name, character);
+        const bool isRefused = IsRefusedByServer(name);
+        ASSERT_EQ(IsRefusedByClient(name), isRefused) << std::hex << static_cast<uint32_t>(character);
+        if (isRefused) continue;
         input.text.clear();
         input.Type(name);
-        ASSERT_EQ(input.text.empty(), IsRefused(name)) << std::hex << static_cast<uint32_t>(character);
+        ASSERT_EQ(input.text, name) << std::hex << static_cast<uint32_t>(character);
     }
 }

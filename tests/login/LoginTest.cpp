@@ -474,6 +474,7 @@ TEST_F(LoginTest, InvalidRoleNamesAreRejected) {
         {"角色名（定下不可改）", "请输入你要创建的角色名!"},
         {name31 + "武", "角色名长度超出限制!"},
         {"管理員小美", "角色名包含敏感词汇，请重新输入"},
+        {"李ㄬ", "名字只能用汉字、字母、数字和常用标点"},
     };
     for (const auto& each : cases) {
         Enter("角色名（定下不可改）", each.name);

@@ -98,6 +98,8 @@ TEST(Text, TextIsSplitTrimmedReplacedAndUrlEscaped) {
     EXPECT_EQ(Text::Replace("aaa", "aa", "b"), "ba");
     EXPECT_EQ(Text::Trim(" \r\n "), "");
     EXPECT_EQ(Text::Trim("\t a b "), "a b");
+    EXPECT_EQ(Text::Trim(" 　 刘　备　 　"), "刘　备");
+    EXPECT_EQ(Text::Trim("　"), "");
     EXPECT_EQ(Text::UrlEscape("MsgId=7&a b-._~*()"), "MsgId%3d7%26a+b-._~*()");
     EXPECT_EQ(Text::UrlEscape("主\n`\x7F%"), "%e4%b8%bb%0a%60%7f%25");
 }

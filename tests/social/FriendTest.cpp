@@ -178,7 +178,7 @@ TEST_F(FriendTest, SearchFindsAFriendWhoCannotBeAddedAgain) {
         name = FindLord(world, world.FindRole(UserInfo::nickname)->Of<local_server::Friends>().friendIds.front())
                    ->nickname;
     });
-    EXPECT_TRUE(Type("请输入玩家名", name));
+    EXPECT_TRUE(Type("请输入玩家名", name + " "));  // keyboards add a space after a suggested word
     EXPECT_TRUE(Tap("搜索"));
     const auto& found = Friends().addFriendInfoModel;
     ASSERT_TRUE(WaitFor([&] { return found && found->addFriendList.size() == 1; }));

@@ -5,7 +5,7 @@
 #include "app/GameManager.h"
 #include "app/PlayerStateLoader.h"
 #include "app/ui/TipPool.h"
-#include "app/util/OfficialName.h"
+#include "app/util/PlayerNames.h"
 #include "config/ConfigManager.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
@@ -57,12 +57,14 @@ void RoleChooseManager::ChooseLord(int lordID) {
 }
 
 void RoleChooseManager::OnCreateRole(GameObject*) {
-    const std::string nickName = nameInput->text;
-    if (Text::IsBlank(nickName) || nickName == nameInput->placeholder) {
+    const std::string nickName(Text::Trim(nameInput->text));
+    if (nickName.empty() || nickName == nameInput->placeholder) {
         SimpleTip::ShowTip("请输入你要创建的角色名!");
     } else if (Text::Length(nickName) > MaxNickLen) {
         SimpleTip::ShowTip("角色名长度超出限制!");
-    } else if (!ConfigManager::DiasbleWord.Allows(nickName) || IsOfficialName(nickName)) {
+    } else if (!PlayerNames::HasOnlyAllowedCharacters(nickName)) {
+        SimpleTip::ShowTip(PlayerNames::InvalidCharactersMessage);
+    } else if (!ConfigManager::DiasbleWord.Allows(nickName) || PlayerNames::IsForbidden(nickName)) {
         SimpleTip::ShowTip("角色名包含敏感词汇，请重新输入");
     } else if (GameManager::m_instance->BeginEnteringGame()) {
         // Keep the name that was sent: the input may have changed when the reply arrives.

@@ -119,14 +119,21 @@ std::string Text::Replace(std::string_view text, std::string_view oldText, std::
 }
 
 std::string_view Text::Trim(std::string_view text) {
-    static constexpr std::string_view blanks = " \t\r\n\v\f";
-    const size_t begin = std::min(text.find_first_not_of(blanks), text.size());
-    const size_t end = text.find_last_not_of(blanks);
-    return text.substr(begin, end == std::string_view::npos ? 0 : end + 1 - begin);
+    static constexpr std::string_view blanks = " \t\r\n\v\f", fullWidthBlank = "　";
+    while (true) {
+        text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+        text.remove_suffix(text.size() - (text.find_last_not_of(blanks) + 1));
+        if (text.starts_with(fullWidthBlank))
+            text.remove_prefix(fullWidthBlank.size());
+        else if (text.ends_with(fullWidthBlank))
+            text.remove_suffix(fullWidthBlank.size());
+        else
+            return text;
+    }
 }
 
 bool Text::IsBlank(std::string_view text) {
-    return Trim(Replace(text, "　", " ")).empty();
+    return Trim(text).empty();
 }
 
 std::string_view Text::WithoutByteOrderMark(std::string_view text) {

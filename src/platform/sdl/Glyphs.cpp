@@ -14,6 +14,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/services/Settings.h"
+#include "platform/ui/Characters.h"
 #include "platform/ui/Painter.h"
 
 namespace {
@@ -100,6 +101,10 @@ float Glyphs::AdvanceWidth(char32_t character) {
     return entry->second;
 }
 
+bool Glyphs::Contains(char32_t character) const {
+    return !m_fonts || TTF_GlyphIsProvided32(m_fonts->measuringFont, character);
+}
+
 const Glyph* Glyphs::FindOrRender(char32_t character, int pixels) {
     const uint64_t key = static_cast<uint64_t>(pixels) << 32 | character;
     if (auto found = m_glyphs.find(key); found != m_glyphs.end()) return &found->second;
@@ -173,6 +178,10 @@ void Glyphs::Clear() {
     m_nextAtlasX = WhiteAreaSize + 1;
     m_nextAtlasY = 0;
     m_atlasRowHeight = WhiteAreaSize;
+}
+
+bool IsInFont(char32_t character) {
+    return Glyphs::Shared().Contains(character);
 }
 
 glm::vec2 Painter::Measure(std::string_view text, float size) {

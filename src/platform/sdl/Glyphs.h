@@ -23,7 +23,8 @@ public:
     static Glyphs& Shared();
 
     // Advance widths scale linearly with the font size, so that texts have the same width on every screen.
-    float AdvanceWidth(char32_t character);  // width of the character, relative to the font size
+    float AdvanceWidth(char32_t character);   // width of the character, relative to the font size
+    bool Contains(char32_t character) const;  // true for all characters if no font was found
     // Returns null if the atlas is full: call Clear, which invalidates all glyphs.
     const Glyph* FindOrRender(char32_t character, int pixels);
     void Clear();

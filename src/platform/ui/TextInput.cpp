@@ -5,6 +5,7 @@
 
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Characters.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/Theme.h"
@@ -13,24 +14,6 @@ namespace {
 
 Ref<TextInput> focusedInput;
 constexpr int MaxLength = 200;  // maximum length if no limit is set
-
-// Excludes invisible characters, direction marks and unusual blanks, with which names could imitate other names, as
-// well as radicals and compatibility characters that look like ordinary ones.
-bool CanBeTyped(char32_t character) {
-    struct Range {
-        char32_t first, last;
-    };
-    static constexpr Range excluded[] = {
-        {0, 0x1F},          {0x7F, 0xA0},       {0xAD, 0xAD},       {0x300, 0x36F},     {0x61C, 0x61C},
-        {0x115F, 0x1160},   {0x1680, 0x1680},   {0x17B4, 0x17B5},   {0x180B, 0x180F},   {0x1AB0, 0x1AFF},
-        {0x1DC0, 0x1DFF},   {0x2000, 0x200F},   {0x2028, 0x202F},   {0x205F, 0x206F},   {0x20D0, 0x20FF},
-        {0x2800, 0x2800},   {0x2E80, 0x2FDF},   {0x31C0, 0x31EF},   {0x3164, 0x3164},   {0xF900, 0xFAFF},
-        {0xFE00, 0xFE0F},   {0xFE20, 0xFE2F},   {0xFEFF, 0xFEFF},   {0xFFA0, 0xFFA0},   {0xFFF0, 0xFFFB},
-        {0x1BCA0, 0x1BCA3}, {0x1D173, 0x1D17A}, {0x2F800, 0x2FA1F}, {0xE0000, 0xE0FFF},
-    };
-    return std::ranges::none_of(
-        excluded, [&](const Range& range) { return character >= range.first && character <= range.last; });
-}
 
 }  // namespace
 
@@ -57,7 +40,8 @@ void TextInput::OnDisable() {
 void TextInput::Type(std::string_view characters) {
     std::string addedText;
     for (const char32_t character : Text::Characters(characters)) {
-        if (CanBeTyped(character)) Text::Append(addedText, character);
+        // A password may have characters that can't be drawn, since it is shown as dots.
+        if (IsPrintable(character) && (isPassword || IsInFont(character))) Text::Append(addedText, character);
     }
     addedText =
         Text::Substring(addedText, 0, std::max(0, (maxLength > 0 ? maxLength : MaxLength) - Text::Length(text)));

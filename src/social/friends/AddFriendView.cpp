@@ -55,9 +55,8 @@ void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
 }
 
 void AddFriendView::Search() {
-    const std::string& name = searchInput->text;
-    if (Text::IsBlank(name) || name == TextManger::AddFriendplaceHold)
-        return SimpleTip::ShowTip(TextManger::shouldInput);
+    const std::string name(Text::Trim(searchInput->text));  // keyboards add a space after a suggested word
+    if (name.empty() || name == TextManger::AddFriendplaceHold) return SimpleTip::ShowTip(TextManger::shouldInput);
     m_searchedName = name;
     RequestData();
 }

@@ -5,7 +5,7 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "app/util/OfficialName.h"
+#include "app/util/PlayerNames.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
@@ -175,11 +175,14 @@ Requirements CreateGangMenu::FoundingRequirements(const GangBaseConfig& rules) c
     return Requirements()
         .Rule(UserInfo::lordInfo->level >= rules.createGangUserLevel, showNeededLevel)
         .Rule(!Text::IsBlank(name), TextManger::EmptyGangName)
-        .Rule(ConfigManager::DiasbleWord.Allows(name) && !IsOfficialName(name), TextManger::ContainsDiableWord)
+        .Rule(PlayerNames::HasOnlyAllowedCharacters(name), PlayerNames::InvalidCharactersMessage)
+        .Rule(ConfigManager::DiasbleWord.Allows(name) && !PlayerNames::IsForbidden(name),
+              TextManger::ContainsDiableWord)
         .Funds(CurrencyType::Diamond, rules.createGangCost);
 }
 
 void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
+    gangNameInput->text = std::string(Text::Trim(gangNameInput->text));
     const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
     if (rules && FoundingRequirements(*rules).Check())
         window->CreateGang(gangNameInput->text, GangFlag::BadgeName(badgeChoice->Index()));
@@ -265,7 +268,7 @@ static const Template<CreateGangMenu> createGangMenu("Prefabs/UI/CreateGangMenu"
                           ui.Space();
                           menu.gangNameInput = ui.Input("帮派名", 328, 58);
                           menu.gangNameInput->fontSize = 28;
-                          menu.gangNameInput->maxLength = 8;  // longest name that fits on a flag
+                          menu.gangNameInput->maxLength = Gang::MaxNameLength;
                           menu.diamondNum = ui.Amount(46, 36);
                           ui.Space();
                           menu.confirmBtn = ui.Button("创建", 328, 80);

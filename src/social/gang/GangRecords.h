@@ -13,6 +13,8 @@ enum class JoinLimitType { UnNeedValidate = 0, NeedValidate = 1 };
 enum class ApplyState { UnApply = 0, Applyed = 1 };
 
 struct Gang {
+    static constexpr int MaxNameLength = 8;  // longest name that fits on a flag
+
     int gangId = 0;
     std::string icon;  // badge name
     std::string gangName;

@@ -487,7 +487,7 @@ TEST_F(InputTest, TypedTextGoesToTheFocusedInput) {
     name->maxLength = 4;
     Input::Type("x");
     Input::Tap(name->gameObject);
-    Input::Type("刘玄\n德a");
+    Input::Type("刘玄\n😀德a");  // the font has no emoji
     Input::Type("bc");
     EXPECT_EQ(name->text, "刘玄德a");
     Input::Press(Input::Key::Erase);
