@@ -29,6 +29,32 @@ protected:
     UIRoot* root = nullptr;
 };
 
+// Collects the texts that are drawn.
+class TextRecorder : public Painter {
+public:
+    std::string text;
+    float right = 0;  // right end of the last part
+
+private:
+    void Text(glm::vec2 position, std::string_view part, float size, Color, glm::vec2) override {
+        text += part;
+        right = position.x + Measure(part, size).x;
+    }
+    void Push(glm::vec2, float, glm::vec2, float) override {}
+    void Pop() override {}
+    void PushClip(glm::vec2, glm::vec2) override {}
+    void PopClip() override {}
+    void Box(glm::vec2, glm::vec2, float, Color, Color) override {}
+    void Frame(glm::vec2, glm::vec2, float, float, Color) override {}
+    void Shadow(glm::vec2, glm::vec2, float, float, Color) override {}
+    void Ellipse(glm::vec2, glm::vec2, Color, Color) override {}
+    void Ring(glm::vec2, glm::vec2, float, Color) override {}
+    void Line(glm::vec2, glm::vec2, float, float, Color) override {}
+    void Fan(std::span<const glm::vec2>, std::span<const Color>) override {}
+    void Draw(const Mesh&, Color, float) override {}
+    float UnitsPerPixel() const override { return 1; }
+};
+
 std::vector<std::string> Texts(const std::vector<Label::Line>& lines) {
     std::vector<std::string> texts;
     for (const Label::Line& line : lines) {
@@ -117,6 +143,21 @@ TEST_F(WidgetTest, TextListKeepsOnlyItsLastLines) {
     list->maxLines = 2;
     for (const char* line : {"一", "二", "三"}) list->Add(line);
     EXPECT_THAT(list->Lines(), ElementsAre("二", "三"));
+}
+
+// A long word would move to a second line, which isn't visible.
+TEST_F(WidgetTest, SingleLineTextListCutsLongWords) {
+    auto* list = Make<TextList>();
+    list->size = {200, 26};
+    list->Add("[2E5C8C]刘备[-]:" + std::string(60, '8'));
+    TextRecorder recorder;
+    list->Draw(recorder);
+    EXPECT_THAT(recorder.text, testing::MatchesRegex("刘备:8888888+…"));
+    EXPECT_LE(recorder.right, 100);
+    list->Add("短");
+    recorder.text.clear();
+    list->Draw(recorder);
+    EXPECT_EQ(recorder.text, "短");
 }
 
 TEST_F(WidgetTest, SliderAndToggleCallTheirHandlersOnlyOnChanges) {
