@@ -9,6 +9,7 @@
 #include "modes/chapters/ChapterInfo.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "net/NetWriter.h"
+#include "net/PlayerTexts.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
@@ -253,7 +254,7 @@ static NetFighterBriefInfo DecodeNetFighterBriefInfo(NetReader& reader) {
 
 NetPlayerZhenInfo ActionGeneralTranslate::DecodeNetPlayerZhenInfo(NetReader& reader) {
     NetPlayerZhenInfo info;
-    info.nickName = reader.readString();
+    info.nickName = PlayerTexts::ReadName(reader);
     info.icon = reader.readString();
     info.lordLv = reader.getWORD();
     info.powerNum = reader.getInt();

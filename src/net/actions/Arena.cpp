@@ -5,6 +5,7 @@
 #include "config/items/ItemConfig.h"
 #include "modes/arena/ArenaInfo.h"
 #include "net/ActionGeneralTranslate.h"
+#include "net/PlayerTexts.h"
 #include "net/actions/CastPlanActions.h"
 #include "net/records/NetArenaPlayerInfo.h"
 #include "net/records/NetAwards.h"
@@ -18,7 +19,7 @@ static NetArenaPlayerInfo DecodeNetArenaPlayerInfo(NetReader& reader) {
     player.playerId = reader.getInt();
     player.power = reader.getInt();
     player.rank = reader.getInt();
-    player.nickName = reader.readString();
+    player.nickName = PlayerTexts::ReadName(reader);
     player.lordTypeId = reader.getWORD();
     player.lordLv = reader.getWORD();
     player.icon = reader.readString();

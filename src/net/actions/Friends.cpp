@@ -1,5 +1,6 @@
 // Messages 1801 to 1807, 1810 to 1813 and 1824: friends.
 #include "app/EventManager.h"
+#include "net/PlayerTexts.h"
 #include "net/actions/FriendActions.h"
 #include "platform/services/TextStore.h"
 #include "player/StrengthInfo.h"
@@ -8,7 +9,7 @@
 static Friend DecodePlayer(NetReader& reader) {
     Friend player;
     player.lordId = reader.getInt();
-    player.nickName = reader.readString();
+    player.nickName = PlayerTexts::ReadName(reader);
     player.icon = reader.readString();
     return player;
 }
@@ -26,7 +27,7 @@ static Friend DecodeFriendRequest(NetReader& reader) {
     reader.getInt();  // skips the id of the friend request
     player.lordId = reader.getInt();
     player.icon = reader.readString();
-    player.nickName = reader.readString();
+    player.nickName = PlayerTexts::ReadName(reader);
     return player;
 }
 
@@ -34,7 +35,8 @@ static WarReport DecodeWarReport(NetReader& reader) {
     WarReport report;
     report.id = reader.getInt();
     report.typeId = reader.getInt();
-    report.paramArr = ParseTextList(reader.readString());
+    for (const std::string& argument : ParseTextList(reader.readString()))
+        report.paramArr.push_back(PlayerTexts::CleanName(argument));
     report.otherSideIcon = reader.readString();
     report.mySideResult = reader.getInt();
     return report;

@@ -1,6 +1,7 @@
 // Messages 1722 to 1725: the game of dice in a gang.
 #include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 
@@ -17,7 +18,7 @@ class Action1722 : public GameAction {  // gets the state of the dice game, with
         dice.result = ReadIntAs<GangDiceInfoState>("result");
         if (!dice.HasDiceInfo()) return;
         dice.isHasToayBest = reader->getByte() != 0;
-        dice.todayBestNickName = reader->readString();
+        dice.todayBestNickName = PlayerTexts::ReadName(*reader);
         dice.todayBestCount = reader->getInt();
         dice.diceTimes = reader->getInt();
         dice.changeThrowTimes = reader->getInt();

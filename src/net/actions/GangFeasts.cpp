@@ -1,6 +1,7 @@
 // Messages 1726 to 1728: feasts of a gang.
 #include "net/GameAction.h"
 #include "net/Net.h"
+#include "net/PlayerTexts.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
@@ -11,7 +12,7 @@ static GangParty DecodeParty(NetReader& reader) {
     if (party.state == GangPartyState::Opened) {
         party.lordId = reader.getInt();
         party.time = reader.getInt();
-        party.nickName = reader.readString();
+        party.nickName = PlayerTexts::ReadName(reader);
         party.partyId = reader.getInt();
     }
     party.type = static_cast<GangPartyType>(reader.getInt());

@@ -2,6 +2,7 @@
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "player/UserInfo.h"
 #include "social/gang/GangManager.h"
 
@@ -44,9 +45,9 @@ static Gang DecodeGang(NetReader& reader) {
     Gang gang;
     gang.gangId = reader.getInt();
     gang.icon = reader.readString();
-    gang.gangName = reader.readString();
+    gang.gangName = PlayerTexts::ReadGangName(reader);
     gang.level = reader.getInt();
-    gang.mgrName = reader.readString();
+    gang.mgrName = PlayerTexts::ReadName(reader);
     gang.member = reader.getInt();
     gang.exp = reader.getInt();
     gang.applyState = static_cast<ApplyState>(reader.getInt());
@@ -57,7 +58,7 @@ static GangMember DecodeMember(NetReader& reader) {
     GangMember member;
     member.memberId = reader.getInt();
     member.headIcon = reader.readString();
-    member.nickName = reader.readString();
+    member.nickName = PlayerTexts::ReadName(reader);
     member.userLv = reader.getInt();
     member.pos = static_cast<GangPosition>(reader.getInt());
     member.lastLoginTime = reader.getInt();
@@ -70,7 +71,7 @@ static GangApplyer DecodeApplicant(NetReader& reader) {
     applyer.id = reader.getInt();
     applyer.applyerId = reader.getInt();
     applyer.headIcon = reader.readString();
-    applyer.nickName = reader.readString();
+    applyer.nickName = PlayerTexts::ReadName(reader);
     applyer.level = reader.getInt();
     return applyer;
 }
@@ -120,9 +121,9 @@ class Action1708 : public GameAction {
     void DecodePackage() override {
         gang.result = ReadIntAs<GangMemberListState>("result");
         gang.badgeIcon = reader->readString();
-        gang.gangName = reader->readString();
+        gang.gangName = PlayerTexts::ReadGangName(*reader);
         gang.mgrId = reader->getInt();
-        gang.mgrName = reader->readString();
+        gang.mgrName = PlayerTexts::ReadName(*reader);
         gang.notice = reader->readString();
         gang.gangLv = reader->getInt();
         gang.exp = reader->getInt();

@@ -3,6 +3,7 @@
 #include "modes/league/QunXiongManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "net/records/StandardStatus.h"
 #include "player/UserInfo.h"
 
@@ -10,7 +11,7 @@ using namespace ActionGeneralTranslate;
 
 static QunXiongBattleRecord DecodeQunXiongBattleRecord(NetReader& reader) {
     QunXiongBattleRecord record;
-    record.TargetNickName = reader.readString();
+    record.TargetNickName = PlayerTexts::ReadName(reader);
     record.TargetQunXiongStage = reader.getInt();
     record.TargetUserId = reader.getInt();
     record.Win = reader.getWORD() != 0;
@@ -50,7 +51,7 @@ class Action1232 : public GameAction {  // gets new opponents
         std::vector<QunXiongTargetInfo> targets;
         reader->Records([&] {
             QunXiongTargetInfo& target = targets.emplace_back();
-            target.TargetNickName = reader->readString();
+            target.TargetNickName = PlayerTexts::ReadName(*reader);
             target.TargetQunXiongStage = reader->getInt();
             target.TargetUserId = reader->getInt();
             target.CanGetScore = reader->getWORD();
@@ -83,7 +84,7 @@ class Action1234 : public GameAction {
         reader->Records([&] {
             QunXiongRankInfo& rank = ranks.emplace_back();
             rank.UserId = reader->getInt();
-            rank.NickName = reader->readString();
+            rank.NickName = PlayerTexts::ReadName(*reader);
             rank.CurRank = reader->getInt();
             rank.CurScore = reader->getInt();
             rank.QunXiongStage = reader->getInt();

@@ -3,6 +3,7 @@
 #include "net/ActionGeneralTranslate.h"
 #include "net/DESAlgorithmNew.h"
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "platform/base/Numbers.h"
 #include "platform/services/Device.h"
 #include "platform/services/Settings.h"
@@ -19,7 +20,7 @@ static LoginResponse DecodeLoginResponse(NetReader& reader) {
     reader.Records([&] {
         LoginRoleInfo& role = response.RoleList.emplace_back();
         role.UserRoleId = reader.getInt();
-        role.nickName = reader.readString();
+        role.nickName = PlayerTexts::ReadName(reader);
         role.roleTypeId = reader.getInt();
         role.vipLv = reader.getInt();
         role.payTotal = reader.getInt();

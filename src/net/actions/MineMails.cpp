@@ -3,6 +3,7 @@
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "platform/base/Numbers.h"
 
 using namespace ActionGeneralTranslate;
@@ -35,7 +36,7 @@ class Action1304 : public MineMailAction {  // gets the reports of battles for m
                 if (isFirstText)
                     mineType = ReadMineType();
                 else
-                    textArguments.push_back(reader->readString());
+                    textArguments.push_back(PlayerTexts::ReadName(*reader));
                 isFirstText = false;
             });
             if (!isFirstText) textArguments.emplace_back();  // an empty name, in case the report has no enemy's name

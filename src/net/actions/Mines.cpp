@@ -5,6 +5,7 @@
 #include "modes/mine/MineRecords.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "net/ActionGeneralTranslate.h"
+#include "net/PlayerTexts.h"
 #include "net/actions/CastPlanActions.h"
 #include "net/records/StandardStatus.h"
 #include "player/StrengthInfo.h"
@@ -17,7 +18,7 @@ static NetMineDetail DecodeMineOwner(NetReader& reader) {
     NetMineDetail mine;
     mine.ownerType = static_cast<MineOwnerType>(reader.getShort());
     if (mine.ownerType == MineOwnerType::Enemy) {
-        mine.ownerNick = reader.readString();
+        mine.ownerNick = PlayerTexts::ReadName(reader);
         mine.ownerLv = reader.getShort();
     }
     if (mine.ownerType == MineOwnerType::Empty) return mine;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "player/UserInfo.h"
 #include "social/rank/RankManager.h"
 
@@ -10,7 +11,7 @@ static RankModel::RankItem DecodeRankItem(NetReader& reader) {
     item.userId = reader.getInt();
     item.ranking = reader.getInt();
     item.headIcon = reader.readString();
-    item.nickName = reader.readString();
+    item.nickName = PlayerTexts::ReadName(reader);
     item.score = reader.getInt();
     item.vipLv = reader.getInt();
     return item;

@@ -1,5 +1,6 @@
 // Messages 1808 and 1814 to 1823: slaves.
 #include "config/fighters/FighterConfig.h"
+#include "net/PlayerTexts.h"
 #include "net/actions/FriendActions.h"
 #include "platform/base/Random.h"
 #include "player/FighterInfo.h"
@@ -7,7 +8,7 @@
 static Slaver DecodeSlave(NetReader& reader) {
     Slaver slave;
     slave.slaveId = reader.getInt();
-    slave.nickName = reader.readString();
+    slave.nickName = PlayerTexts::ReadName(reader);
     slave.prefabName = reader.readString();
     slave.icon = reader.readString();
     slave.remainCompressTimes = reader.getInt();
@@ -31,7 +32,7 @@ static ShowSlaveFriendInfoModel DecodeSlaveDetails(NetReader& reader) {
     slave.output = reader.getInt();
     if (!slave.IsPlayersSlave()) return slave;
     slave.icon = reader.readString();
-    slave.nickName = reader.readString();
+    slave.nickName = PlayerTexts::ReadName(reader);
     slave.remainCompressTimes = reader.getInt();
     slave.remainCompressCDTime = reader.getInt();
     slave.isSpeedup = reader.getByte() != 0;

@@ -35,6 +35,8 @@ struct ChatEntity {
 // log-out, but not a change of the server.
 class ChatLogic {
 public:
+    static constexpr int MaxMessageLength = 60;  // in characters
+
     static void Init();  // called once, when the game starts
 
     static std::deque<ChatEntity>& ChatQueue() { return ResetIfServerChanged(chat).messages; }  // oldest first

@@ -18,7 +18,6 @@ namespace {
 constexpr glm::vec2 MessageSize{904, 112};
 constexpr float MessageGap = 4;
 constexpr float PieceRadius = 35, MaxLineWidth = 610;
-constexpr int MaxMessageLength = 60;
 
 }  // namespace
 
@@ -211,7 +210,7 @@ static const Template<ChatView> chatWindow("Prefabs/UI/ChatWindow", [](ChatView&
         ui.At(-90, 225, [&] {
             window.contentInput = ui.Input(TextManger::AddFriendplaceHold, 780, 62);
             window.contentInput->fontSize = 24;
-            window.contentInput->maxLength = MaxMessageLength;
+            window.contentInput->maxLength = ChatLogic::MaxMessageLength;
         });
         window.keyBoardBtn = ui.At(390, 226, [&] { ui.Add<Painting>(190, 90)->paint = DrawInkstone; });
         window.keyBoardBtn->name = "keyBoardBtn";
