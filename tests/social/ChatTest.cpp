@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "city/City.h"
 #include "config/city/ServerConfig.h"
+#include "platform/base/Text.h"
 #include "platform/services/Clock.h"
 #include "platform/ui/ScrollView.h"
 #include "player/UserInfo.h"
@@ -135,7 +136,8 @@ TEST_F(ChatTest, ReadMessagesStayReadAfterARestart) {
 
 TEST_F(ChatTest, ChatFilterRejectsOnlyInsultsAndScams) {
     for (const char* text : {"打曹操你要带张飞", "回去死守虎牢关", "长枪支援前排", "哪里刷金币最快", "每天刷钻石矿",
-                             "紫色情况怎么样", "十连又中奖了", "wangmeng在吗"}) {
+                             "紫色情况怎么样", "十连又中奖了", "wangmeng在吗", "这BGM真好听", "怎么联系客服？",
+                             "卖牲畜生意好", "官方什么时候更新", "时代充满机会", "城外挂满了旗", "大约炮车三辆"}) {
         Clock::Advance(100);
         EXPECT_TRUE(ChatLogic::SendChat(text)) << text;
     }
@@ -171,6 +173,27 @@ TEST_F(ChatTest, PlayerNameOfDigitsIsNotReadAsAColorTag) {
     Frames(2);
     EXPECT_THAT(Label::WithoutTags(FindComponent<SimpleChatView>()->ChatList->Lines().back()),
                 testing::EndsWith("[888888]:有人吗"));
+}
+
+// A server that lets everything through must not be able to hide or forge texts with the names and messages of players.
+TEST_F(ChatTest, NamesAndMessagesOfOtherPlayersAreCleaned) {
+    server.EditWorld([](local_server::World& world) {
+        NpcLords(world).front().nickname = "[FF[FF0000]0000]张\n飞[-]" + std::string(20000, 'x');
+    });
+    Say("[F5EBDC00]看\n不见[-]😀" + std::string(20000, 'x'));
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back().starts_with("看"); }));
+    const ChatEntity& message = ChatLogic::ChatQueue().back();
+    EXPECT_THAT(message.fromName, testing::MatchesRegex("张飞x+"));
+    EXPECT_LE(Text::Length(message.fromName), 31);
+    EXPECT_THAT(message.content, testing::MatchesRegex("看不见x+"));
+    EXPECT_LE(Text::Length(message.content), 60);
+
+    server.EditWorld([](local_server::World& world) { NpcLords(world).front().nickname = "😀"; });
+    Say("有人吗");
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return Lines().back() == "有人吗"; }));
+    EXPECT_EQ(ChatLogic::ChatQueue().back().fromName, "无名氏");
 }
 
 TEST_F(ChatTest, LogoutClearsTheChatRedDotAndUnsentText) {

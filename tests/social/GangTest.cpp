@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "ReplaceReply.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "city/City.h"
@@ -358,6 +359,28 @@ TEST_F(GangTest, DiceShowingSixAreKeptWhenThrowingAgain) {
     EXPECT_THAT(toasts, ElementsAre("见好就收成功"));
     ExpectTheServersBag();
     EXPECT_THAT(shown(), Each(0));
+}
+
+TEST_F(GangTest, LongestNameFitsOnTheBoardOfTheBestThrow) {
+    EnterCity();
+    EnterGarden("快速加入");
+    std::string name;
+    for (int i = 0; i < 31; ++i) name += "武";
+    constexpr int BestCount = 2, GangLevel = 1;
+    ReplaceNextReply(ActionType::GangDiceInfo, local_server::Body()
+                                                   .Int(static_cast<int>(GangDiceInfoState::NotThrow))
+                                                   .Byte(1)
+                                                   .Text(name)
+                                                   .Int(BestCount)
+                                                   .Int(0)
+                                                   .Int(0)
+                                                   .Int(GangLevel));
+    EXPECT_TRUE(Tap("diceArea"));
+    ASSERT_TRUE(WaitFor("六个张飞 2次"));
+    Seconds(0.5f);
+    SavePicture("best throw");
+    EXPECT_EQ(GangSceneManager::Instance()->diceWindow->todayBestLb->text, name);
+    EXPECT_TRUE(GangSceneManager::Instance()->diceWindow->todayBestLb->TextFits());
 }
 
 TEST_F(GangTest, DiceGameStaysPlayableAfterLostReplies) {

@@ -62,6 +62,29 @@ TEST_F(SlaveTest, SlaveInteractionsGiveRewardsAndStartCooldowns) {
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
 }
 
+TEST_F(SlaveTest, LongestNameIsShortenedInTheCityAndInTheRecords) {
+    std::string longName;
+    for (int i = 0; i < 31; ++i) longName += "武";
+    server.EditWorld([&](local_server::World& world) { FindLord(world, slaveId)->nickname = longName; });
+    const auto& slaves = UserInfo::friendManager->slaverListModel.slavers;
+    UserInfo::friendManager->SendSlaverListReq(nullptr);
+    ASSERT_TRUE(WaitFor([&] { return slaves.front().nickName == longName; }));
+    Enter();
+    const std::string shortName = longName.substr(0, 11 * std::string("武").size()) + "…";
+    ASSERT_TRUE(WaitFor(shortName));
+    SavePicture("slave with a long name in the city");
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("端茶"));
+    EXPECT_TRUE(Tap("端茶"));
+    ASSERT_TRUE(WaitFor("您为" + shortName + "端上热茶"));
+    SavePicture("slave with a long name");
+    const Label* record = UserInfo::friendManager->placateBullyRecords.empty()
+                              ? nullptr
+                              : FindComponent<FriendSlaveWindow>()->placateBullyRecords.front();
+    ASSERT_TRUE(record);
+    EXPECT_GE(record->FittedFontSize(), 16);
+}
+
 TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
     const auto isReady = [](const char* button) {
         return UiDriver::Find(button)->FindInAncestors<Button>()->IsActionAvailable();

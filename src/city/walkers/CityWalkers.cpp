@@ -1,6 +1,7 @@
 #include "city/walkers/CityWalkers.h"
 
 #include "app/GameFactory.h"
+#include "app/util/PlayerNames.h"
 #include "city/walkers/MainCityTourist.h"
 #include "platform/scene/Collisions.h"
 #include "player/DisplayFighter.h"
@@ -34,7 +35,7 @@ void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     walker->movePath = street.path;
     walker->onTurnedToCamera = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
     OnClick(walkerObj, {walker, [walker](GameObject*) { walker->ShowSlaverInfoAni(); }});
-    street.nameLb->text = slaver.nickName;
+    street.nameLb->text = PlayerNames::Shorten(slaver.nickName);
     street.nameTag->gameObject->SetActive(true);
     street.nameTag->Follow(walkerObj);
     touristGos.push_back(walker);

@@ -2,6 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
+#include "app/util/PlayerNames.h"
 #include "config/economy/VipConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "platform/base/Format.h"
@@ -43,7 +44,7 @@ void SimpleChatView::ShowNewMessages() {
             EngineUtils::ColorSurrondText(
                 NameCol,
                 "[") +  // the bracket is coloured separately, since a name like 888888 would be read as a colour tag
-            EngineUtils::ColorSurrondText(NameCol, message.fromName) +
+            EngineUtils::ColorSurrondText(NameCol, PlayerNames::Shorten(message.fromName)) +
             EngineUtils::ColorSurrondText(NameCol, "]" + vipText + ":") +
             EngineUtils::ColorSurrondText(ContentCol, message.content));
     }

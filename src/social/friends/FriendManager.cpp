@@ -5,6 +5,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/texts/TextManger.h"
+#include "app/util/PlayerNames.h"
 #include "app/util/RandomUtil.h"
 #include "battle/BattleStrategy.h"
 #include "config/ConfigManager.h"
@@ -265,7 +266,7 @@ void FriendManager::AddTreatmentRecord(PlacateBullyRecord record) {
 
 std::string FriendManager::GetPlacateBullyRecordDesc(const PlacateBullyRecord& record) {
     const std::string awardText = Format("{0}*{1}", TextManger::GetItemNameByItemId(record.awardItemId), record.count);
-    return Format(TextManger::GetTextByType(record.type), record.friendName, awardText);
+    return Format(TextManger::GetTextByType(record.type), PlayerNames::Shorten(record.friendName), awardText);
 }
 
 const char* FriendManager::GetPlacateBullyToast(TextConfigType type) {

@@ -82,7 +82,8 @@ void DiceWindow::OnShowDone() {
     throwTimesLb->text =
         remainingOfTotalText(manager.GetRemainChangeThrowTimes(), levelConfig ? levelConfig->diceChangeTimes : 0);
     todayBest->SetActive(info.isHasToayBest);
-    todayBestLb->text = Format("{0}\n六个张飞 {1}次", info.todayBestNickName, info.todayBestCount);
+    todayBestLb->text = info.todayBestNickName;
+    todayBestCountLb->text = Format("六个张飞 {0}次", info.todayBestCount);
 
     const bool isGameRunning = info.result == GangDiceInfoState::Throwing;
     ShowButtons(info.result == GangDiceInfoState::NotThrow, isGameRunning);
@@ -336,11 +337,8 @@ static const Template<DiceWindow> diceWindow("Prefabs/UI/DiceWindow", [](DiceWin
         addBoard(410, [&] {
             window.todayBest = ui.Here();
             ui.At(0, 36, [&] { ui.Text("今日最佳", 18, Theme::TextOnDark); });
-            ui.At(0, -13, [&] {
-                window.todayBestLb = ui.Paragraph(22, 210, 62);
-                window.todayBestLb->color = Ink::Light;
-                window.todayBestLb->alignment = Label::Alignment::Middle;
-            });
+            ui.At(0, 4, [&] { window.todayBestLb = ui.PlayerName(22, 210, Ink::Light); });
+            ui.At(0, -33, [&] { window.todayBestCountLb = ui.CenteredLabel(22, 210, Ink::Light); });
         });
         ui.At(-590, 212, [&] { ui.VerticalText("掷骰子", 50, Theme::TextOnDark); });
         constexpr float ColumnX = 484;  // centre line beside the bowl

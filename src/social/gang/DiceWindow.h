@@ -33,6 +33,7 @@ public:
     Label* remainTimesLb = nullptr;
     Label* throwTimesLb = nullptr;
     Label* todayBestLb = nullptr;
+    Label* todayBestCountLb = nullptr;
     GameObject* todayBest = nullptr;
     GameObject* awardBg = nullptr;
     std::vector<AwardObj*> awardList;
