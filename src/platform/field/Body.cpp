@@ -87,7 +87,7 @@ std::vector<Piece*> BodyRoot::VisiblePieces() const {
     return pieces;
 }
 
-const Piece* BodyRoot::AttachedPiece() const {
+const Piece* BodyRoot::BodyPiece() const {
     if (body.piece->IsActive()) return body.piece;
     const std::vector<Piece*> pieces = VisiblePieces();
     return pieces.empty() ? body.piece : pieces.front();
@@ -130,47 +130,57 @@ void BodyRoot::OnFrame() {
     if (m_positionBeforeStep) m_lastStepMovement = gameObject->Position() - *std::exchange(m_positionBeforeStep, {});
 }
 
-// Each frame covers its share of what is left of the way from the drawn position to the goal. So the body goes on from
-// where it is drawn if the goal changes during the movement.
+constexpr float ApproachSeconds = 0.3f, ContactSeconds = 0.05f;  // to reach the target of an attack, and touch it
+
+// Moves a melee attacker to its target and back.
 void BodyRoot::UpdateLunge() {
-    constexpr float ApproachSeconds = 0.3f, ContactSeconds = 0.05f;  // to reach the target and touch it
-    constexpr float ReturnSeconds = 0.2f, ReturnAroundOthersSeconds = 0.3f;
-    const Piece& ownPiece = *AttachedPiece();
-    const Animator* animator = ownPiece.animator.Get();
-    const BodyRoot* target = m_attackTarget && m_attackTarget->IsActive() ? m_attackTarget.Get() : nullptr;
+    const Animator* animator = BodyPiece()->animator.Get();
+    const bool hasTarget = m_attackTarget && m_attackTarget->IsActive();
     // The animator advances later in this frame, and raises the event of the hit.
-    const float attackElapsed = animator && animator->Current() == "attack"
+    const float attackSeconds = animator && animator->Current() == "attack"
                                     ? animator->ClipSeconds() + Time::Delta() * animator->speed
                                     : ApproachSeconds + ContactSeconds;
     const bool isApproaching =
-        isMelee && target && attackElapsed < ApproachSeconds + ContactSeconds && animator->speed > 0;
+        isMelee && hasTarget && attackSeconds < ApproachSeconds + ContactSeconds && animator->speed > 0;
+    if (std::exchange(m_isApproaching, isApproaching) != isApproaching) m_lungeMovementProgress = 0;
+    const float returnProgress = ReturnProgressPerFrame(animator ? animator->speed : 1);
+    if (isApproaching)
+        ApproachTarget(attackSeconds / ApproachSeconds, 3 * returnProgress);
+    else
+        ReturnFromTarget(returnProgress);
+}
 
-    const bool passesOthers = m_passingDrop > 0;
-    const float maxProgressPerFrame = Time::Delta() * std::max(animator ? animator->speed : 1, 1.0f) /
-                                      (passesOthers ? ReturnAroundOthersSeconds : ReturnSeconds);
-    const float approachFraction = attackElapsed / ApproachSeconds;
-    const float progress =
-        std::min(isApproaching ? std::pow(approachFraction, passesOthers ? 2.0f : 3.0f)
-                               : (m_isApproaching ? 0 : m_lungeMovementProgress) + maxProgressPerFrame,
-                 1.0f);
-    if (std::exchange(m_isApproaching, isApproaching) != isApproaching || progress < m_lungeMovementProgress)
-        m_lungeMovementProgress = 0;
-    const float coveredFraction =
-        progress < 1 ? (progress - m_lungeMovementProgress) / (1 - m_lungeMovementProgress) : 1;
-    m_lungeMovementProgress = progress;
+// Returns the part of the whole way back that the body covers in this frame.
+float BodyRoot::ReturnProgressPerFrame(float animationSpeed) const {
+    constexpr float ReturnSeconds = 0.2f, ReturnAroundOthersSeconds = 0.3f;
+    return Time::Delta() * std::max(animationSpeed, 1.0f) /
+           (m_passingDrop > 0 ? ReturnAroundOthersSeconds : ReturnSeconds);
+}
 
-    if (!isApproaching) {
-        m_lungeFraction -= m_lungeFraction * coveredFraction;
-        m_lungeOffset -= m_lungeOffset * coveredFraction;
-        return;
-    }
+// maxStep limits the movement of this frame, as a part of the whole way. It is only reached if the goal itself jumps.
+void BodyRoot::ApproachTarget(float elapsedFraction, float maxStep) {
+    const float coveredFraction = AdvanceLunge(std::pow(elapsedFraction, m_passingDrop > 0 ? 2.0f : 3.0f));
     m_passingDrop += (lunge.passingDrop - m_passingDrop) * (m_lungeFraction < 0.01f ? 1 : coveredFraction);
     m_lungeFraction += (1 - m_lungeFraction) * coveredFraction;
-    // The limit is only reached if the goal itself jumps.
-    const glm::vec3 lungeStep = (lunge.offset - m_lungeOffset) * coveredFraction;
-    const float maxLungeStep =
-        3 * maxProgressPerFrame * std::max(glm::length(lunge.offset), glm::length(m_lungeOffset));
-    m_lungeOffset += lungeStep * std::min(1.0f, maxLungeStep / std::max(glm::length(lungeStep), 0.001f));
+    const glm::vec3 step = (lunge.offset - m_lungeOffset) * coveredFraction;
+    const float maxStepLength = maxStep * std::max(glm::length(lunge.offset), glm::length(m_lungeOffset));
+    m_lungeOffset += step * std::min(1.0f, maxStepLength / std::max(glm::length(step), 0.001f));
+}
+
+void BodyRoot::ReturnFromTarget(float progressPerFrame) {
+    const float coveredFraction = AdvanceLunge(m_lungeMovementProgress + progressPerFrame);
+    m_lungeFraction -= m_lungeFraction * coveredFraction;
+    m_lungeOffset -= m_lungeOffset * coveredFraction;
+}
+
+// Advances the movement to the target, or back, to this progress from 0 to 1. Returns the part of the remaining way
+// that this frame covers: if the goal changes during the movement, the body continues from where it is drawn.
+float BodyRoot::AdvanceLunge(float progress) {
+    if (progress < m_lungeMovementProgress) m_lungeMovementProgress = 0;  // the next attack has begun
+    const float coveredFraction =
+        progress < 1 ? (progress - m_lungeMovementProgress) / (1 - m_lungeMovementProgress) : 1;
+    m_lungeMovementProgress = std::min(progress, 1.0f);
+    return coveredFraction;
 }
 
 glm::vec3 BodyRoot::LungeOffset() const {
@@ -219,7 +229,7 @@ glm::vec3 BodyRoot::ToDrawnDirection(const glm::vec3& direction) const {
     return glm::length(drawnDirection) > 0.1f ? glm::normalize(drawnDirection) : direction;
 }
 
-// Pieces don't know their bodies.
+// Tells the pieces what their drawing depends on, since they have no access to their body.
 void BodyRoot::UpdatePieces() {
     constexpr float MinDrop = 0.3f;
     for (Piece* piece : VisiblePieces()) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/field/DrawnPlace.h"
 #include "platform/field/Piece.h"
 #include "platform/scene/Collisions.h"
 #include "platform/ui/Tween.h"
@@ -49,9 +50,9 @@ public:
         float passingDrop = 0;  // metres by which it is drawn below the bodies between them; 0 beside the target
     };
 
-    // --- Computed by BodyLayout
-    glm::vec3 separationOffset{0};  // from the logical position to the place in the line
-    int lineIndex = -1;             // place from left to right in the line of drawn bodies; -1 if it isn't part of it
+    // --- Computed by BodyLayout, which draws the bodies side by side in a line across the screen
+    glm::vec3 separationOffset{0};  // from the logical position to the place in that line
+    int lineIndex = -1;             // place from left to right in the line; -1 if the body isn't part of it
     bool isChangingPlace = false;   // true on the way to another place in the line, in front of the others
     float maxDrop = 0;              // metres by which it can be drawn lower until it reaches the buttons
     Lunge lunge;                    // the way to AttackTarget
@@ -59,7 +60,7 @@ public:
     // All active bodies of the battle. A rider, his horse and his beast are one body.
     static const std::vector<BodyRoot*>& All();
     std::vector<Piece*> VisiblePieces() const;
-    const Piece* AttachedPiece() const override;  // the piece of its fighter; for a transformed lord, that of his beast
+    const Piece* BodyPiece() const override;  // the piece of its fighter; for a transformed lord, that of his beast
 
     glm::vec3 OffsetAt(const glm::vec3&) const override { return DrawOffset(); }
     glm::vec3 ToDrawnDirection(const glm::vec3& direction) const override;
@@ -77,7 +78,8 @@ public:
     // Shows a new body at once, among the others who are drawn around its logical position.
     void AppearInSight();
 
-    // Moves healthBarPoint and floatingTextPoint to the drawn body, for a change after this frame's animation.
+    // Moves healthBarPoint and floatingTextPoint to the drawn body. This happens in each frame; call it if the body
+    // moves after that, so that they aren't drawn at its former position for one frame.
     void UpdateBarAndTextPoints();
 
     // Offset from the logical to the drawn position: the interpolation between fixed steps, and the way that a body
@@ -101,6 +103,10 @@ private:
     bool IsPartOfAnother() const;  // true for the horse and the beast of a lord
     void UpdateList();
     void UpdateLunge();
+    float ReturnProgressPerFrame(float animationSpeed) const;
+    void ApproachTarget(float elapsedFraction, float maxStep);
+    void ReturnFromTarget(float progressPerFrame);
+    float AdvanceLunge(float progress);
     glm::vec3 LungeOffset() const;
     void UpdatePieces();
     glm::vec3 OffsetToScreenSide() const;

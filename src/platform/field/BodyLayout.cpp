@@ -34,13 +34,15 @@ using Line = std::vector<LineBody*>;
 
 // True while a body has an opponent and both are standing.
 bool IsFightRunning() {
-    const auto isStanding = [](const BodyRoot* body) { return !body->AttachedPiece()->IsFallen(); };
+    const auto isStanding = [](const BodyRoot* body) { return !body->BodyPiece()->IsFallen(); };
     return std::ranges::any_of(BodyRoot::All(), [&](const BodyRoot* body) {
         return body->opponent && isStanding(body) && isStanding(body->opponent.Get());
     });
 }
 
 std::vector<LineBody> CollectBodies(const Camera& camera) {
+    // Room for the piece and for its health bar, which is longer for lords.
+    constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40, MinTallHalfWidth = 50;
     std::vector<LineBody> bodies;
     // The last to fall keeps his room until the winners run on, so that his fall is seen.
     const bool fallenKeepRoom = !IsFightRunning() && std::ranges::none_of(BodyRoot::All(), [](const BodyRoot* root) {
@@ -67,6 +69,8 @@ std::vector<LineBody> CollectBodies(const Camera& camera) {
             body.isTall |= piece->isRider || root->body.piece != piece;
             if (piece->FallenFraction() == 1 && !(fallenKeepRoom && root->lineIndex >= 0)) body.isInLine = false;
         }
+        body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera.UnitsPerMeter(screenPosition.z),
+                                  body.isTall ? MinTallHalfWidth : MinHalfWidth);
     }
     return bodies;
 }
@@ -81,6 +85,27 @@ void FindTargets(std::vector<LineBody>& bodies) {
         const float distance = glm::distance(body.logicalPosition, target->logicalPosition);
         body.targetWeight = std::clamp((FarDistance - distance) / (FarDistance - NearDistance), 0.0f, 1.0f);
     }
+}
+
+// Returns the bodies from left to right: in the order of the last frame, with new ones at the places of their logical
+// positions.
+Line FormLine(std::vector<LineBody>& bodies) {
+    Line line, newBodies;
+    for (LineBody& body : bodies) {
+        if (!body.isInLine)
+            body.root->lineIndex = -1;
+        else
+            (body.root->lineIndex < 0 ? newBodies : line).push_back(&body);
+    }
+    std::ranges::sort(line, {}, [](const LineBody* body) { return body->root->lineIndex; });
+    for (LineBody* body : newBodies) {
+        const auto isFurtherRight = [&](const LineBody* other) {
+            return other->battleAxisPosition > body->battleAxisPosition;
+        };
+        line.insert(std::ranges::find_if(line, isFurtherRight), body);
+        body->root->isChangingPlace = true;
+    }
+    return line;
 }
 
 // Rates an order of the bodies: attackers should stand beside their targets, and all others as in the logical field.
@@ -191,8 +216,56 @@ void SpreadOut(const Line& line) {
     }
 }
 
+// Moves a body on the ground to an offset, slower while it also runs in from the side. Returns true once it has
+// arrived.
+bool MoveToOffset(BodyRoot& root, const glm::vec3& goal) {
+    constexpr float ApproachPerSecond = 11, MaxSpeed = 25;  // metres per second
+    constexpr float ArrivalDistance = 0.3f;                 // metres
+    glm::vec3& offset = root.separationOffset;
+    const float maxSpeed = root.IsEntering() ? MaxSpeed / 2 : MaxSpeed;
+    const glm::vec3 way(goal.x - offset.x, 0, goal.z - offset.z);
+    const glm::vec3 step = way * std::min(0.5f, ApproachPerSecond * Time::Delta());
+    offset += step * std::min(1.0f, maxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
+    return glm::length(way) < ArrivalDistance;
+}
+
+void MoveToPlaces(const Line& line, const Camera& camera) {
+    for (size_t i = 0; i < line.size(); ++i) {
+        const LineBody& body = *line[i];
+        body.root->lineIndex = static_cast<int>(i);
+        const auto place =
+            Collisions::IntersectPlane(camera.ToRay({body.placeX, body.screenPosition.y}), glm::vec3(0), {0, 1, 0});
+        if (place && MoveToOffset(*body.root, *place - body.logicalPosition)) body.root->isChangingPlace = false;
+    }
+}
+
+// A charging body is drawn among those around it, and one outside the screen at its logical position.
+void MoveOutsideLine(const LineBody& body) {
+    if (body.root->isCharging)
+        MoveToOffset(*body.root, BodyRoot::GroundOffsetAt(body.logicalPosition, body.root));
+    else if (!body.isOnScreen)
+        MoveToOffset(*body.root, glm::vec3(0));
+}
+
+// Lowers a body while it passes others, and raises it again afterwards.
+void MoveToPassingHeight(const LineBody& body, const Line& line, const Camera& camera) {
+    constexpr float PassingPerSecond = 22;
+    const float height = IsPassing(body) ? -PassingDrop(body, line, camera) : 0;
+    float& currentHeight = body.root->separationOffset.y;
+    currentHeight += (height - currentHeight) * std::min(0.7f, PassingPerSecond * Time::Delta());
+}
+
+// Returns by how many metres a body can be drawn lower until it reaches the buttons.
+float RoomAboveButtons(const BodyRoot& root, const Camera& camera) {
+    constexpr float TopOfButtons = -230;  // interface units
+    glm::vec3 groundPosition = root.gameObject->Position() + root.DrawOffset();
+    groundPosition.y = 0;
+    const glm::vec3 groundOnScreen = camera.ToScreen(groundPosition);
+    return std::max(0.0f, (groundOnScreen.y - TopOfButtons) / camera.UnitsPerMeter(groundOnScreen.z));
+}
+
 BodyRoot::Lunge ComputeLunge(const BodyRoot& attacker, const BodyRoot& target, const Camera& camera) {
-    const Piece &ownPiece = *attacker.AttachedPiece(), &targetPiece = *target.AttachedPiece();
+    const Piece &ownPiece = *attacker.BodyPiece(), &targetPiece = *target.BodyPiece();
     const bool isMutualAttack = target.AttackTarget() == &attacker;
     const auto standingPosition = [](const BodyRoot& body, const Piece& piece) {
         return piece.DrawnPosition() - body.DrawOffset() + body.StandingOffset();
@@ -222,67 +295,19 @@ BodyRoot::Lunge ComputeLunge(const BodyRoot& attacker, const BodyRoot& target, c
 }  // namespace
 
 void BodyLayout::OnAnimate() {
-    constexpr float ApproachPerSecond = 11, MaxSpeed = 25;  // movement to a place in the line; metres per second
-    constexpr float PassingPerSecond = 22;                  // movement to and from PassingDrop
-    constexpr float ArrivalDistance = 0.3f;                 // metres
-    // Room for the piece and for its health bar, which is longer for lords.
-    constexpr float RelativeWidth = 1.04f, MinHalfWidth = 40, MinTallHalfWidth = 50;
-    constexpr float TopOfButtons = -230;  // interface units
     if (!m_camera) m_camera = Camera::Main();
     if (!m_camera || Time::Delta() == 0) return;
     const Camera& camera = *m_camera;
     std::vector<LineBody> bodies = CollectBodies(camera);
     FindTargets(bodies);
-    Line line, newBodies;
-    for (LineBody& body : bodies) {
-        const float distance = camera.ToScreen(body.logicalPosition).z;
-        body.halfWidth = std::max(RelativeWidth / 2 * body.width * camera.UnitsPerMeter(distance),
-                                  body.isTall ? MinTallHalfWidth : MinHalfWidth);
-        if (!body.isInLine)
-            body.root->lineIndex = -1;
-        else
-            (body.root->lineIndex < 0 ? newBodies : line).push_back(&body);
-    }
-    std::ranges::sort(line, {}, [](const LineBody* body) { return body->root->lineIndex; });
-    for (LineBody* body : newBodies) {
-        const auto isFurtherRight = [&](const LineBody* other) {
-            return other->battleAxisPosition > body->battleAxisPosition;
-        };
-        line.insert(std::ranges::find_if(line, isFurtherRight), body);
-        body->root->isChangingPlace = true;
-    }
+    Line line = FormLine(bodies);
     if (IsFightRunning()) ImproveOrder(line);
     SpreadOut(line);
-
-    // Moves a body on the ground, slower while it also runs in from the side. Returns true once it has arrived.
-    const auto moveTo = [](BodyRoot& root, const glm::vec3& goal) {
-        glm::vec3& offset = root.separationOffset;
-        const float maxSpeed = root.IsEntering() ? MaxSpeed / 2 : MaxSpeed;
-        const glm::vec3 way(goal.x - offset.x, 0, goal.z - offset.z);
-        const glm::vec3 step = way * std::min(0.5f, ApproachPerSecond * Time::Delta());
-        offset += step * std::min(1.0f, maxSpeed * Time::Delta() / std::max(glm::length(step), 0.001f));
-        return glm::length(way) < ArrivalDistance;
-    };
-    for (size_t i = 0; i < line.size(); ++i) {
-        const LineBody& body = *line[i];
-        body.root->lineIndex = static_cast<int>(i);
-        const auto place =
-            Collisions::IntersectPlane(camera.ToRay({body.placeX, body.screenPosition.y}), glm::vec3(0), {0, 1, 0});
-        if (place && moveTo(*body.root, *place - body.logicalPosition)) body.root->isChangingPlace = false;
-    }
+    MoveToPlaces(line, camera);
     for (const LineBody& body : bodies) {
-        glm::vec3& offset = body.root->separationOffset;
-        if (body.root->isCharging)
-            moveTo(*body.root, BodyRoot::GroundOffsetAt(body.logicalPosition, body.root));
-        else if (!body.isOnScreen)
-            moveTo(*body.root, glm::vec3(0));
-        const float height = IsPassing(body) ? -PassingDrop(body, line, camera) : 0;
-        offset.y += (height - offset.y) * std::min(0.7f, PassingPerSecond * Time::Delta());
-
-        glm::vec3 groundPosition = body.root->gameObject->Position() + body.root->DrawOffset();
-        groundPosition.y = 0;
-        const glm::vec3 groundOnScreen = camera.ToScreen(groundPosition);
-        body.root->maxDrop = std::max(0.0f, (groundOnScreen.y - TopOfButtons) / camera.UnitsPerMeter(groundOnScreen.z));
+        MoveOutsideLine(body);
+        MoveToPassingHeight(body, line, camera);
+        body.root->maxDrop = RoomAboveButtons(*body.root, camera);
     }
     for (const LineBody& body : bodies) {
         const BodyRoot* target = body.root->AttackTarget();

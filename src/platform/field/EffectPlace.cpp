@@ -30,8 +30,8 @@ glm::vec3 EffectPlace::OffsetAt(const glm::vec3& position) const {
     return BodyRoot::GroundOffsetAt(position);
 }
 
-const Piece* EffectPlace::AttachedPiece() const {
-    return m_start.place && !m_end.point ? m_start.place->AttachedPiece() : nullptr;
+const Piece* EffectPlace::BodyPiece() const {
+    return m_start.place && !m_end.point ? m_start.place->BodyPiece() : nullptr;
 }
 
 std::optional<std::pair<glm::vec3, glm::vec3>> EffectPlace::DrawnEnds() const {

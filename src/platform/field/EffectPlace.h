@@ -3,7 +3,7 @@
 #include <optional>
 #include <utility>
 
-#include "platform/field/Renderer.h"
+#include "platform/field/DrawnPlace.h"
 
 // Base of effects and projectiles. Says where they are drawn, which depends on what they belong to:
 //   - a point of a body: they follow the drawn body, also in a lunge
@@ -16,7 +16,7 @@ public:
     void PutOnGround() { PutBetween(nullptr, nullptr); }
 
     glm::vec3 OffsetAt(const glm::vec3& position) const override;
-    const Piece* AttachedPiece() const override;
+    const Piece* BodyPiece() const override;
     // The drawn positions of both points; empty if it wasn't put between two, or if one was destroyed.
     std::optional<std::pair<glm::vec3, glm::vec3>> DrawnEnds() const;
 
@@ -30,5 +30,5 @@ private:
     Anchor FindAnchor(GameObject* point) const;
 
     Anchor m_start, m_end;
-    glm::vec3 m_startPosition{0};  // logical position of the start at first
+    glm::vec3 m_startPosition{0};  // logical position of m_start.point when the effect was put there
 };

@@ -46,11 +46,15 @@ int Particles::DrawOrder() const {
     }
 }
 
+const Piece* Particles::BodyPiece() const {
+    return Place() ? Place()->BodyPiece() : nullptr;
+}
+
 // Effects attached to a body are drawn at the height of its piece, which may stand on a horse.
 glm::vec3 Particles::DrawOffset() const {
     glm::vec3 drawOffset = Renderer::DrawOffset();
     const bool isOnBody = ParticlePicture::StyleOf(look).layer == ParticlePicture::DrawLayer::OnBody;
-    if (const Piece* piece = isOnBody ? AttachedPiece() : nullptr)
+    if (const Piece* piece = isOnBody ? BodyPiece() : nullptr)
         drawOffset.y += piece->gameObject->Position().y - gameObject->Position().y;
     return drawOffset;
 }
@@ -64,7 +68,7 @@ void Particles::Paint(Painter& painter) {
     if (!drawFrame || !m_isPlaying || m_elapsedSeconds < 0) return;
     const float progress = length > 0 ? std::clamp(m_elapsedSeconds / length, 0.0f, 1.0f) : 0;
     constexpr float UsualPieceSize = 2.4f, RelativeFaceHeight = 0.46f, RelativeFaceRadius = 0.45f;
-    const Piece* piece = AttachedPiece();
+    const Piece* piece = BodyPiece();
     const float ownScale = std::max(gameObject->Scale().x, 0.01f),
                 pieceSize = piece ? piece->Width() / ownScale : UsualPieceSize,
                 pieceHeight = piece ? (piece->DrawnPosition().y - DrawnPosition().y) / ownScale : 0;

@@ -2,6 +2,8 @@
 
 #include "platform/field/Renderer.h"
 
+class Piece;
+
 // A short animated picture for an effect, such as a hit, an aura or a wave. It only draws; the timing of the hit
 // belongs to the EffectController.
 class Particles : public Renderer {
@@ -58,7 +60,7 @@ public:
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
-    const Piece* AttachedPiece() const { return Place() ? Place()->AttachedPiece() : nullptr; }
+    const Piece* BodyPiece() const;  // of the body at which the effect is shown, or null
     void DrawBeam(Painter& painter, const Camera& camera, float opacity);
     void DrawSweep(Painter& painter, const Camera& camera, float opacity);
 

@@ -6,6 +6,7 @@
 
 #include "platform/base/Numbers.h"
 #include "platform/base/ReportBug.h"
+#include "platform/field/DrawnPlace.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/ClearAreas.h"
 #include "platform/ui/Screen.h"

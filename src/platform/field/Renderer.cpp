@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/field/DrawnPlace.h"
+
 namespace {
 
 std::vector<Renderer*>& ActiveRenderers() {
@@ -25,6 +27,10 @@ void Renderer::OnEnable() {
     m_place = DrawnPlace::FindOutermost(gameObject);
 }
 
+void Renderer::OnParentChange() {
+    m_place = DrawnPlace::FindOutermost(gameObject);
+}
+
 void Renderer::OnDisable() {
     std::erase(ActiveRenderers(), this);
 }
@@ -34,15 +40,6 @@ void Renderer::SetMaterials(std::vector<Material> materials) {
     for (Material& material : m_materials) {
         if (!material.name.ends_with(" (Instance)")) material.name += " (Instance)";
     }
-}
-
-DrawnPlace* DrawnPlace::FindOutermost(const GameObject* object, const DrawnPlace* ignored) {
-    DrawnPlace* outermost = nullptr;
-    for (; object; object = object->Parent()) {
-        auto* place = object->Get<DrawnPlace>();
-        if (place && place != ignored) outermost = place;
-    }
-    return outermost;
 }
 
 glm::vec3 Renderer::DrawOffset() const {

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "platform/base/Numbers.h"
+#include "platform/field/DrawnPlace.h"
 #include "platform/scene/Time.h"
 
 static Mesh PaintShadedShape(const Beast::Points& outline, Color light, Color dark) {
