@@ -319,6 +319,31 @@ TEST_F(BodyTest, PassingFighterNeitherPushesOthersAsideNorCoversTheirFaces) {
         EXPECT_LT(glm::distance(crowd[i].piece->DrawOffset(), positions[i]), 0.1f) << i;
 }
 
+// A skill pulls the fighter at one end of the line to the other end: at once, or within half a second.
+TEST_F(BodyTest, FighterWhomASkillMovesFarGetsANewPlaceInTheLine) {
+    const Camera* camera = Look();
+    std::vector<Body> bodies;
+    for (int i = 0; i < 5; ++i) {
+        bodies.push_back(Make("body"));
+        bodies.back().model->Parent()->localPosition = {0, 0, 2.5f * static_cast<float>(i)};
+    }
+    Frames(120);
+    const auto screenX = [&](const Body& body) { return camera->ToScreen(body.piece->DrawnPosition()).x; };
+    const float direction = screenX(bodies[1]) > screenX(bodies[0]) ? 1 : -1;
+    for (const int frames : {1, 30}) {
+        GameObject* pulled = bodies[frames == 1 ? 4 : 0].model->Parent();
+        const float way = frames == 1 ? -12.5f : 12.5f;
+        for (int i = 0; i < frames; ++i) {
+            pulled->localPosition.z += way / static_cast<float>(frames);
+            Frames(1);
+        }
+        Frames(120);
+        std::ranges::sort(bodies, {}, [](const Body& body) { return body.model->Parent()->localPosition.z; });
+        for (size_t i = 1; i < bodies.size(); ++i)
+            EXPECT_GT(direction * (screenX(bodies[i]) - screenX(bodies[i - 1])), 40) << i << " after " << frames;
+    }
+}
+
 TEST_F(BodyTest, WinnersDoNotMoveOverTheLastFallenEnemy) {
     Look();
     std::vector<Body> bodies;

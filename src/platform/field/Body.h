@@ -42,7 +42,7 @@ public:
     Body body;
     Ref<BodyRoot> opponent;   // target of its attacks; the body is drawn facing the opponent's drawn position
     bool isMelee = false;     // true: a melee attack moves the body to the opponent; false: the piece hops in place
-    bool isCharging = false;  // moves through the others during a skill, without pushing them aside
+    bool isCharging = false;  // moves through the others during a skill, without pushing them aside in the line
 
     // The way of a melee attacker from its place in the line until it touches its target in the picture.
     struct Lunge {
@@ -54,6 +54,7 @@ public:
     glm::vec3 separationOffset{0};  // from the logical position to the place in that line
     int lineIndex = -1;             // place from left to right in the line; -1 if the body isn't part of it
     bool isChangingPlace = false;   // true on the way to another place in the line, in front of the others
+    glm::vec3 trailingPosition{0};  // follows the logical position as fast as fighters run, to notice longer jumps
     float maxDrop = 0;              // metres by which it can be drawn lower until it reaches the buttons
     Lunge lunge;                    // the way to AttackTarget
 

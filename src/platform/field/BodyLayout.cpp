@@ -87,15 +87,22 @@ void FindTargets(std::vector<LineBody>& bodies) {
     }
 }
 
-// Returns the bodies from left to right: in the order of the last frame, with new ones at the places of their logical
-// positions.
+// True in the frames in which a skill moves a body past others, faster than fighters run.
+bool IsMovedFar(BodyRoot& root) {
+    constexpr float MaxRunSpeed = 12, FarDistance = 2;  // metres per second; metres
+    const glm::vec3 way = root.gameObject->Position() - root.trailingPosition;
+    const float distance = glm::length(way), lead = distance - MaxRunSpeed * Time::Delta();
+    root.trailingPosition += way * (lead > 0 ? 1 - std::min(lead, FarDistance) / distance : 1);
+    return lead > FarDistance;
+}
+
+// Returns the bodies from left to right: in the order of the last frame, with new ones, and those that a skill has
+// moved far, at the places of their logical positions.
 Line FormLine(std::vector<LineBody>& bodies) {
     Line line, newBodies;
     for (LineBody& body : bodies) {
-        if (!body.isInLine)
-            body.root->lineIndex = -1;
-        else
-            (body.root->lineIndex < 0 ? newBodies : line).push_back(&body);
+        if (IsMovedFar(*body.root) || !body.isInLine) body.root->lineIndex = -1;
+        if (body.isInLine) (body.root->lineIndex < 0 ? newBodies : line).push_back(&body);
     }
     std::ranges::sort(line, {}, [](const LineBody* body) { return body->root->lineIndex; });
     for (LineBody* body : newBodies) {
