@@ -4,6 +4,7 @@
 #include "battle/MonsterInfo.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
+#include "platform/ui/Painting.h"
 
 void FighterInfoToolTip::Show(const FighterConfig& config, int lv, const GameObject* position) {
     icon->name = config.iconName;
@@ -20,6 +21,12 @@ FighterBriefSlot* FighterBriefSlot::Build(Layout& ui, glm::vec2 position, float 
     ui.At(position.x, position.y, [&] {
         ui.Stack(size, size, [&] {
             slot = ui.Here()->Add<FighterBriefSlot>();
+            ui.At(0, -size * 0.46f, [&] {  // the shadow on the ground
+                ui.Add<Painting>(size * 1.4f, size * 0.36f)->paint = [size](Painter& painter) {
+                    painter.Ellipse({0, 0}, glm::vec2(0.7f, 0.18f) * size, Ink::Black.WithAlpha(0.6f),
+                                    Ink::Black.WithAlpha(0));
+                };
+            });
             slot->icon = ui.Piece(size);
             slot->icon->hasStageRim = true;
             slot->icon->facesLeft = true;
