@@ -167,12 +167,13 @@ protected:
 
     // --- Crowd control
     static void StunTarget(Fighter* target, float seconds);
-    static void FrozenTarget(Fighter* target, float seconds, const std::string& effect);
+    // Returns false if the target is immune or resists.
+    static bool FrozenTarget(Fighter* target, float seconds, const std::string& effect);
     static void UnFrozenTarget(Fighter* target);
     static void MindControlTarget(Fighter* target, float seconds, const std::string& effect);
     void TauntTarget(Fighter* target);  // makes the target attack the caster
     static void FlyTarget(Fighter* target, float height);
-    void BeatBackTarget(Fighter* target, float distance);
+    void BeatBackTarget(Fighter* target, float distance);  // a later stun would end it: stun the target first
     // Each call with true needs one with false, and the same percentage, since these effects can overlap.
     static bool SilenceTarget(Fighter* target, bool value);  // returns false if the target resists
     static void SlowDownTarget(Fighter* target, float percent, bool value);
@@ -217,7 +218,8 @@ protected:
     bool IsEnemyManaHolderAlive() const;  // true while the enemy lord, who holds the mana, is alive
     void FrozenEnemyMagic(float seconds);
 
-    // --- Summoned fighters. They disappear when the stage or the skill ends, or when DismissSummons is called.
+    // --- Summoned fighters. They disappear when the stage or the skill ends, or when DismissSummons is called. First
+    // show the ring in which the fighter appears, at the same position: it is then drawn where he is.
     Fighter* SummonFighter(int typeID, int summonLevel, const glm::vec3& position, const glm::quat& rotation);
     void DismissSummons();
 

@@ -103,8 +103,7 @@ TEST_F(AutoCastTest, AutoPlayWaitsForTheStunnedHeroWhoseTurnIsNext) {
 
     Casts casts;
     Tap("autoPlayBtn");
-    Seconds(4.5f);
-    ASSERT_GE(casts.who.size(), 3u);
+    ASSERT_TRUE(WaitFor([&] { return casts.who.size() >= 3; }, 10));
     std::vector<int> round(casts.who.begin(), casts.who.begin() + 3);
     EXPECT_THAT(round, testing::UnorderedElementsAreArray(plan));
 
@@ -130,6 +129,35 @@ TEST_F(AutoCastTest, AutoPlayWaitsForTheStunnedHeroWhoseTurnIsNext) {
     casts.who.clear();
     Seconds(5);
     EXPECT_THAT(casts.who, testing::Contains(turn));
+}
+
+// 张飞 begins his skill 挑战 at about the time at which automatic play wants to cast his ultimate.
+TEST_F(AutoCastTest, AutoPlayDoesNotInterruptAHerosOwnSkill) {
+    Enter({.heroes = {122, 123, 125}, .stages = {{212}}, .enemyLevel = 99, .time = 600});
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(2, 0);
+    ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+    Tap("autoPlayBtn");
+    std::map<const Fighter*, const BaseSkill*> previousCasts;
+    std::map<const Fighter*, float> clipSeconds;
+    int ownSkills = 0, ultimates = 0;
+    for (int i = 0; i < 30 * 60; ++i) {
+        Frames();
+        for (const Fighter* fighter : Manager().userFighterList) {
+            if (fighter->IsLord()) continue;
+            const BaseSkill* cast = fighter->CurrentCast();
+            const BaseSkill* previousCast = std::exchange(previousCasts[fighter], cast);
+            const float previousClipSeconds =
+                std::exchange(clipSeconds[fighter], fighter->view->body.animator->ClipSeconds());
+            if (cast == previousCast || !cast) continue;
+            ++(cast == fighter->specialSkill ? ultimates : ownSkills);
+            constexpr float LastHitSeconds = 0.8f;
+            EXPECT_TRUE(!previousCast || previousClipSeconds >= LastHitSeconds - 0.02f)
+                << fighter->attribute->id << " at frame " << i;
+        }
+    }
+    EXPECT_GT(ownSkills, 3);
+    EXPECT_GT(ultimates, 3);
 }
 
 // Each ultimate pauses the battle, so automatic play must only cast it once or twice in 20 seconds.

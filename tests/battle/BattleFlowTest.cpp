@@ -467,3 +467,21 @@ TEST_F(BattleFlowTest, SkillButtonLightsUpWhenATargetIsInRange) {
     EXPECT_FALSE(isLit());
     EXPECT_TRUE(WaitFor(isLit, 10));
 }
+
+TEST_F(BattleFlowTest, NothingCanBeCastAfterTheLastEnemyHasFallen) {
+    Enter({.stages = {{201}}, .beast = 12});
+    ASSERT_TRUE(WaitForFight());
+    Seconds(0.5f);
+    const Lord* lord = Manager().userLord;
+    const std::vector<SkillUI*> buttons = FindComponents<SkillUI>();
+    const auto isLit = [](const SkillUI* button) { return button->canCastObj->IsActive(); };
+    ASSERT_TRUE(std::ranges::any_of(buttons, isLit));
+    ASSERT_TRUE(lord->canTransform());
+    KillAll(BattleSide::Enemy);
+    for (int i = 0; i < 20; ++i) {
+        Seconds(0.1f);
+        ASSERT_EQ(result, BattleResult::Win);
+        EXPECT_TRUE(std::ranges::none_of(buttons, isLit)) << i;
+        EXPECT_FALSE(lord->canTransform()) << i;
+    }
+}

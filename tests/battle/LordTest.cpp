@@ -10,6 +10,7 @@
 #include "config/lords/LordConfig.h"
 #include "platform/ui/UIRoot.h"
 #include "platform/ui/Ui.h"
+#include "skills/BaseSkill.h"
 #include "skills/lord/CastCutIn.h"
 
 using enum CustomEventType;
@@ -66,8 +67,12 @@ TEST_F(LordBattleTest, LordTransformsIntoHisBeastForALimitedTime) {
     ASSERT_TRUE(lord->activeSkill && lord->chooseTargetSkill);
 
     const auto& config = *ConfigManager::lordData.GetConfigByID(1);
-    Seconds(config.transformDuration + 1);
+    for (float waited = 0; lord->isInTransform() && waited < config.transformDuration + 1; waited += 0.1f)
+        Seconds(0.1f);
     EXPECT_FALSE(lord->isInTransform());
+    EXPECT_TRUE(screen->userLordUI->bigSkillUIPos->IsActive());  // the buttons of the beast's skills are shrinking
+    EXPECT_FALSE(lord->activeSkill->OnSkillBtn());
+    Seconds(1);
     EXPECT_EQ(lord->view, own);
     EXPECT_TRUE(own->body.model->IsActive());
     EXPECT_EQ(lord->attribute->maxHp, before.maxHp);

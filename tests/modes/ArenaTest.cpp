@@ -20,6 +20,7 @@
 #include "player/lineup/ZhenRongView.h"
 #include "replies/Chapters.h"
 #include "replies/Mails.h"
+#include "skills/BaseSkill.h"
 
 // Battles of two lords in the arena's real scene.
 class ArenaBattleTest : public Battle {
@@ -76,6 +77,28 @@ TEST_F(ArenaBattleTest, BothArenaSidesTransformAndCastAutomatically) {
     EXPECT_TRUE(theirs);
     EXPECT_EQ(casting.size(), 2u);
     EXPECT_TRUE(FightToTheEnd());
+}
+
+// Otherwise a hero who shields or heals himself could never be beaten alone.
+TEST_F(ArenaBattleTest, LastHeroCastsNoMoreOftenThanBefore) {
+    EnterArena(Fight(40, 40));
+    ASSERT_TRUE(WaitForFight());
+    for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+    const std::vector<Fighter*> enemies = Manager().enemyFighterList;
+    const Fighter* last = enemies.back();
+    for (Fighter* enemy : enemies)
+        if (enemy != last) enemy->BeenSeckill();
+    Seconds(4);
+    int casts = 0;
+    Tracked owner;
+    EventManager::AddEventListener(CustomEventType::Fighter_start_cast,
+                                   {&owner, [&](BaseEventBody& info) {
+                                        casts += info.dispather() == last &&
+                                                 info.eventData().Object<BaseSkill>() == last->specialSkill;
+                                    }});
+    Seconds(16);
+    EXPECT_GE(casts, 3);
+    EXPECT_LE(casts, 4);
 }
 
 // Repeats the fight three times on the same field, then sends the result.

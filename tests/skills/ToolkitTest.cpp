@@ -1,3 +1,6 @@
+#include "battle/fighter/FighterView.h"
+#include "battle/ui/FighterUI.h"
+#include "platform/ui/FloatingText.h"
 #include "skills/BaseSkill.h"
 #include "skills/SkillBattle.h"
 #include "skills/buffs/BuffEntity.h"
@@ -136,6 +139,19 @@ TEST_F(ToolkitTest, RepeatedMindControlDurationsAddUp) {
     ExpectChanges("enemy1 turned, enemy2 free");
     Seconds(1);
     ExpectChanges("enemy1 free");
+}
+
+TEST_F(ToolkitTest, ImmuneFighterIsNotMarkedAsImmobilised) {
+    for (const bool isImmune : {false, true}) {
+        Set({.skill = 14, .parameters = "B2", .field = "enemy 9"});
+        Fighter* enemy = FighterNamed("enemy1");
+        enemy->attribute->IsImmuneFrozen = isImmune;
+        Cast();
+        Seconds(0.8f);
+        const BuffTextType expected = isImmune ? BuffTextType::Immune : BuffTextType::Prison;
+        EXPECT_EQ(enemy->view->hudUI->buffSprite->VisibleTexts(),
+                  std::vector{std::string(1, static_cast<char>(expected))});
+    }
 }
 
 TEST_F(ToolkitTest, DeadFightersCanBeRevivedUnlessDismissed) {

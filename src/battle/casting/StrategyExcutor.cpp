@@ -4,6 +4,7 @@
 #include "battle/BattleStrategy.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/Fighter.h"
+#include "battle/fighter/FighterView.h"
 #include "battle/lord/Lord.h"
 #include "skills/BaseSkill.h"
 
@@ -15,8 +16,10 @@ void StrategyExcutor::Init() {
 }
 
 void StrategyExcutor::Init(BattleSide theSide, std::shared_ptr<BattleStrategy> strategy,
-                           const std::vector<Fighter*>& controlFighterList, Lord* controlLord) {
+                           const std::vector<Fighter*>& controlFighterList, Lord* controlLord,
+                           bool keepsTurnsOfFallen) {
     _side = theSide;
+    _keepsTurnsOfFallen = keepsTurnsOfFallen;
     _controlLord = controlLord;
     _controlFighterMap.clear();
     for (Fighter* fighter : controlFighterList) _controlFighterMap.emplace(fighter->attribute->id, fighter);
@@ -76,8 +79,11 @@ bool StrategyExcutor::FighterSkillCorrect(const AutoCastSkillInfo& info) const {
     return isSpecialSkill || (fighter->IsLord() && fighter->normalSkillMap.Contains(info.SkillTypeId));
 }
 
+// Refused until the last hit of a running cast: the new cast would cut off one of the fighter's own skills.
 bool StrategyExcutor::FighterCastSkill(const AutoCastSkillInfo& info) const {
+    constexpr float LastHitSeconds = 0.8f;  // in the clip "cast"
     Fighter* fighter = FindAvailableFighter(info.FighterId);
+    if (fighter->CurrentCast() && fighter->view->body.animator->ClipSeconds() <= LastHitSeconds) return false;
     return fighter->IsLord() ? fighter->CastNormalSkill(info.SkillTypeId) : fighter->CastSpecialSkill();
 }
 
@@ -94,11 +100,12 @@ bool StrategyExcutor::ControlsFighter(const Fighter* fighter) const {
     return found != _controlFighterMap.end() && found->second == fighter;
 }
 
-// If the plan waits for a fighter's cast, and the player or the fighter himself casts the skill, the plan moves on to
-// its next entry.
+// If the plan waits for a fighter's cast, and the player casts this skill, the plan moves on to its next entry. The
+// fighter's own skills don't count: the plan also waits while they run.
 void StrategyExcutor::OnStartCast(BaseEventBody& info) {
     const auto* fighter = dynamic_cast<Fighter*>(info.dispather());
-    if (_curWaitSkill && ControlsFighter(fighter) &&
+    const auto* skill = info.eventData().Object<BaseSkill>();
+    if (_curWaitSkill && skill && skill->SkillId() == _curWaitSkill->SkillTypeId && ControlsFighter(fighter) &&
         _curStrategy->GetFighterSkill(fighter->attribute->id) == _curWaitSkill)
         MoveToNextSkill();
 }
@@ -110,6 +117,9 @@ void StrategyExcutor::OnFighterDead(BaseEventBody& info) {
     _controlFighterMap.erase(id);
     const Entry entry = _curStrategy->GetFighterSkill(id);
     if (!entry) return;
-    _curStrategy->RemoveSkillAndMoveIndex(entry);
+    if (_keepsTurnsOfFallen)
+        entry->Clear();
+    else
+        _curStrategy->RemoveSkillAndMoveIndex(entry);
     if (entry == _curWaitSkill) MoveToNextSkill();
 }

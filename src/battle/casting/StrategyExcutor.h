@@ -16,9 +16,10 @@ class Lord;
 // cast per second, and transforms its lord whenever possible.
 class StrategyExcutor : public BaseGameEntity {
 public:
-    // Pass a copy of the plan: fighters who die are removed from it.
+    // Pass a copy of the plan: fighters who die are removed from it. If keepsTurnsOfFallen is true, their turns pass
+    // unused; otherwise the others cast more often.
     void Init(BattleSide theSide, std::shared_ptr<BattleStrategy> strategy,
-              const std::vector<Fighter*>& controlFighterList, Lord* controlLord);
+              const std::vector<Fighter*>& controlFighterList, Lord* controlLord, bool keepsTurnsOfFallen);
     void StartWork();
     void StopWork();
 
@@ -40,6 +41,7 @@ private:
     bool ControlsFighter(const Fighter* fighter) const;
 
     BattleSide _side = BattleSide::User;
+    bool _keepsTurnsOfFallen = false;
     std::map<int, Fighter*> _controlFighterMap;
     std::shared_ptr<BattleStrategy> _curStrategy;
     Entry _curSkillInfo;  // entry of the cast plan that is cast at the next tick

@@ -131,7 +131,7 @@ public:
     bool highlightsSpecialCasts = true;
 
     // False if his state, crowd control, a silence or mind control prevents casting.
-    bool canCastSkill() const { return _canCastSkill && !IsHeld() && silenceCount == 0 && curSide == initSide; }
+    virtual bool canCastSkill() const { return _canCastSkill && !IsHeld() && silenceCount == 0 && curSide == initSide; }
     virtual void SetCanCastSkill(bool value);  // called by the fighter's states
     bool CastSkill(BaseSkill* skill);          // false if the cast can't start
     bool CastSpecialSkill() { return CastSkill(specialSkill); }

@@ -317,6 +317,7 @@ struct Dead : FighterState {
 struct BattleEnd : FighterState {
     BattleEnd() : BaseState(StateEnum::All, {StateEnum::All}) {}
 
+    void Enter(Fighter& fighter) override { fighter.SetCanCastSkill(false); }
     bool HandleEvent(Fighter&, BaseEventBody&) override { return true; }
 };
 

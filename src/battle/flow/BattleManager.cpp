@@ -138,10 +138,16 @@ void BattleManager::InitBattleTime() {
 
 // The executor gets a copy of the cast plan, since it removes dead fighters from it, and the original may be used
 // again.
+StrategyExcutor* BattleManager::CreatePlanExecutor(BattleSide side, const BattleStrategy& plan) {
+    auto* executor = GameObject::CreateWith<StrategyExcutor>("strategy", gameObject);
+    executor->Init(side, plan.Clone(), GetFriendFighterList(side, FighterAttackType::None),
+                   dynamic_cast<Lord*>(GetFriendLord(side)), BothSidesFollowPlans());
+    return executor;
+}
+
 void BattleManager::InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy) {
     if (!strategy || userAutoPlay) return;
-    auto* executor = GameObject::CreateWith<StrategyExcutor>("UserStrategy", gameObject);
-    executor->Init(BattleSide::User, strategy->Clone(), userFighterList, userLord);
+    StrategyExcutor* executor = CreatePlanExecutor(BattleSide::User, *strategy);
     userAutoPlay = GameObject::CreateWith<UserAutoPlay>("UserAutoPlay", gameObject);
     userAutoPlay->BindSwitchChange({bUI, &BattleUI::ShowAutoPlay});
     userAutoPlay->Init(executor);

@@ -21,6 +21,7 @@ class Fighter;
 class Lord;
 class MagicManager;
 class SkillUI;
+class StrategyExcutor;
 class UserAutoPlay;
 struct BattleStageSlots;
 struct NetBattleAward;
@@ -126,6 +127,9 @@ protected:
     virtual Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                                    const glm::quat& rotation, int positionIndex);
     virtual bool StartsWithShout() const;
+    // True if the enemies cast by a plan as well. The turns of dead heroes then pass unused: otherwise the last
+    // survivor could cast a shield or a healing so often that nobody wins.
+    virtual bool BothSidesFollowPlans() const { return false; }
     virtual void StartNewStage();
     virtual void FighterReady(Fighter* fighter);
     virtual void OnAllFighterReady();
@@ -139,6 +143,7 @@ protected:
     void InitGameSpeed() { ChangeGameSpeed(CachedBattleSpeedLevel); }
     // Called when the player changes the speed, not at the end of a battle: a log-out may have reset it by then.
     void SaveGameSpeed() { CachedBattleSpeedLevel = _curGameSpeedLv; }
+    StrategyExcutor* CreatePlanExecutor(BattleSide side, const BattleStrategy& plan);
     void InitUserAutoPlay(const std::shared_ptr<BattleStrategy>& strategy);
     void TakeOverAutoPlay();  // switches automatic play on if it was on at the end of the last battle
     void SaveAutoPlay();      // for the next battle that takes it over

@@ -139,7 +139,7 @@ void Lord::BindTransformDurationChangeAction(const ProgressHandler& action) {
 
 void Lord::SetCanCastSkill(bool value) {
     Fighter::SetCanCastSkill(value);
-    SetCanTransform(canCastSkill());
+    SetCanTransform(Fighter::canCastSkill());
 }
 
 void Lord::SetCanTransform(bool value) {
@@ -164,7 +164,7 @@ void Lord::SetTransformTimeLeft(float seconds) {
 
 void Lord::OnStageStart(BaseEventBody&) {
     stagePause = false;
-    SetCanTransform(canCastSkill());
+    SetCanTransform(Fighter::canCastSkill());
 }
 
 void Lord::OnStageEnd(BaseEventBody&) {

@@ -67,6 +67,7 @@ public:
 
     bool IsLord() const override { return true; }
     bool IsUserLord() const override { return true; }
+    bool canCastSkill() const override { return m_isInTransform && Fighter::canCastSkill(); }  // his beast's skills
     void SetCanCastSkill(bool value) override;  // also updates whether he can transform
 
 protected:

@@ -91,9 +91,7 @@ void ArenaBattleManager::InitMagicManager() {
 
 void ArenaBattleManager::CreateAi(BattleSide side, const std::shared_ptr<BattleStrategy>& plan) {
     if (!plan) return;
-    auto* executor = GameObject::CreateWith<StrategyExcutor>("strategy", gameObject);
-    executor->Init(side, plan->Clone(), GetFriendFighterList(side, FighterAttackType::None),
-                   dynamic_cast<Lord*>(GetFriendLord(side)));
+    StrategyExcutor* executor = CreatePlanExecutor(side, *plan);
     executor->gameObject->Add<ArenaAutoUser>()->Init(executor);
 }
 

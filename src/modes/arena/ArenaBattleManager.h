@@ -34,6 +34,7 @@ protected:
     Fighter* CreateFighter(const FighterBattleAttribute& record, BattleSide side, const glm::vec3& position,
                            const glm::quat& rotation, int positionIndex) override;
     bool StartsWithShout() const override { return false; }
+    bool BothSidesFollowPlans() const override { return true; }
     void StartNewStage() override;
     void CheckStageResult() override;
     void SendResultToServer(BattleResult result) override;

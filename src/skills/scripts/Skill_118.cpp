@@ -6,8 +6,7 @@ class Skill_118 : public BaseSkill {
     void OnCastAnimaLanuch() override {
         for (Fighter* enemy : GetRandomEnemyWithCount(Random::Range(1, 4))) {
             if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, 4)) continue;
-            ShowBuffText(enemy, BuffTextType::Prison);
-            FrozenTarget(enemy, 4, main);
+            if (FrozenTarget(enemy, 4, main)) ShowBuffText(enemy, BuffTextType::Prison);
         }
     }
 };

@@ -6,8 +6,7 @@ class Skill_14 : public BaseSkill {
         const float resistance = A, seconds = B;
         Fighter* enemy = GetRandomEnemy();
         if (!IsTargetValid(enemy) || !LevelProbabilityHappen(enemy, resistance)) return;
-        ShowBuffText(enemy, BuffTextType::Prison);
-        FrozenTarget(enemy, seconds, main);
+        if (FrozenTarget(enemy, seconds, main)) ShowBuffText(enemy, BuffTextType::Prison);
     }
 };
 static const Registered<Skill_14> skill14(14, CastAnimaType::NormalAnima2);

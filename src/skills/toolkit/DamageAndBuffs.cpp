@@ -91,19 +91,20 @@ void BaseSkill::StunTarget(Fighter* target, float seconds) {
     if (IsTargetValid(target) && !ResistsControl(target, target->attribute->ImmuneStunProb)) target->ActStun(seconds);
 }
 
-void BaseSkill::FrozenTarget(Fighter* target, float seconds, const std::string& effect) {
-    if (!IsTargetValid(target)) return;
+bool BaseSkill::FrozenTarget(Fighter* target, float seconds, const std::string& effect) {
+    if (!IsTargetValid(target)) return false;
     const FighterBattleAttribute& attribute = *target->attribute;
     const float remainingSeconds = seconds - attribute.MinusFrozenTime;
     if (attribute.IsImmuneFrozen || remainingSeconds <= 0) {
         ShowBuffText(target, BuffTextType::Immune);
-    } else if (!ResistsControl(target, attribute.ImmuneFrozenProb)) {
-        if (target->isFrozen) {
-            target->frozenTime += remainingSeconds;
-        } else {
-            target->ActFrozen(remainingSeconds, effect);
-        }
+        return false;
     }
+    if (ResistsControl(target, attribute.ImmuneFrozenProb)) return false;
+    if (target->isFrozen)
+        target->frozenTime += remainingSeconds;
+    else
+        target->ActFrozen(remainingSeconds, effect);
+    return true;
 }
 
 void BaseSkill::UnFrozenTarget(Fighter* target) {
