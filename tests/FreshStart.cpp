@@ -30,6 +30,7 @@
 #include "platform/services/Sound.h"
 #include "platform/services/VideoAdsStandIn.h"
 #include "platform/ui/Gestures.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Input.h"
 #include "player/UserInfo.h"
 #include "social/chat/ChatLogic.h"
@@ -50,9 +51,8 @@ class FreshStart : public testing::EmptyTestEventListener {
         Program::End();
         MainThreadQueue::Poll();  // runs what other threads of the last case have left, before the game is reset
         Files::SetFolders("", "");
-        constexpr glm::vec2 FarAway{-1e6f};
-        Input::Press(FarAway, 0);  // replaces the last tap, which could block taps of this case
-        Input::Release(FarAway);
+        Input::CancelPress();
+        ImpatientTaps::Reset();
         for (const auto handlers :
              {&Gestures::TapHandlers, &Gestures::DragStartHandlers, &Gestures::DragHandlers, &Gestures::DragEndHandlers,
               &Gestures::SwipeStartHandlers, &Gestures::SwipeHandlers, &Gestures::SwipeEndHandlers})

@@ -8,7 +8,6 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
-#include "app/ui/UIManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/BattleScene.h"
@@ -37,11 +36,28 @@ namespace {
 
 constexpr const char* SoundKey = "SoundSwitch";
 constexpr float ExitDelay = 1.0f;
+constexpr int ExitDialogDepth = 1950;  // in front of the loading mask, behind toasts
 
 // Result codes of the anti-addiction service.
 constexpr int CALLBACK_CODE_LOGIN_SUCCESS = 500;
 constexpr int CALLBACK_CODE_NIGHT_STRICT = 1030;
 constexpr int CALLBACK_CODE_REAL_NAME_STOP = 9002;
+
+std::string GetExitQuestion() {
+    const BattleManager* battle = BattleManager::instance();
+    const char* warning = battle && battle->WouldBeLost() ? "\n这场战斗会作废，没有任何奖励。" : "";
+    return std::string("是否确定退出游戏?") + warning;
+}
+
+// The dialog survives scene changes and isn't covered by anything, so that the player can always answer it.
+TipOption* CreateExitDialog() {
+    auto* panel = GameObject::CreateWith<Panel>("ExitDialog");
+    panel->depth = ExitDialogDepth;
+    panel->gameObject->KeepAcrossScenes();
+    auto* dialog = GameFactory::CreateUIOBJ<TipOption>("TipOption");
+    dialog->gameObject->SetParent(panel->gameObject);
+    return dialog;
+}
 
 }  // namespace
 
@@ -138,6 +154,7 @@ void GameManager::HandleBackKey() {
         }
     }
     if (Device::TakeCloseRequest()) isExitDialogOpen() ? Device::Quit() : exit();
+    if (isExitDialogOpen()) m_exitDialog->tipsLabel->text = GetExitQuestion();  // a battle may have begun or ended
     Time::SetOnHold(isExitDialogOpen() && BattleManager::instance());
 }
 
@@ -180,12 +197,9 @@ void GameManager::UpdateUserInfo(std::function<void()> onUpdateEnd, std::functio
 
 void GameManager::exit() {
     if (UserInfo::IsUsingSdk && UserInfo::SdkMgr() && UserInfo::SdkMgr()->SDKExit()) return;
-    if (!m_exitDialog) m_exitDialog = UIManager::GetTipOption();
-    if (!m_exitDialog) return;
-    const BattleManager* battle = BattleManager::instance();
-    const char* warning = battle && battle->WouldBeLost() ? "\n这场战斗会作废，没有任何奖励。" : "";
+    if (!m_exitDialog) m_exitDialog = CreateExitDialog();
     m_exitDialog->Show(
-        std::string("是否确定退出游戏?") + warning, [] { Device::Quit(); }, nullptr);
+        GetExitQuestion(), [] { Device::Quit(); }, nullptr);
 }
 
 void GameManager::SoundSwith(bool value) {

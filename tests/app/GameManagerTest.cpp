@@ -14,6 +14,7 @@
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Sound.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/Ui.h"
 
 using testing::ElementsAre;
@@ -72,6 +73,30 @@ TEST_F(GameManagerTest, BackKeyOpensTheQuitDialogAndClosesItAgain) {
     EXPECT_FALSE(Device::IsQuitRequested());
     EXPECT_TRUE(Tap("确定"));
     EXPECT_TRUE(Device::IsQuitRequested());
+}
+
+// The player can answer the question at any time, and doesn't type behind it.
+TEST_F(GameManagerTest, QuitDialogLiesInFrontOfTheLoadingMaskAndSurvivesSceneChanges) {
+    StartEmpty();
+    TextInput* input = nullptr;
+    World::Build([&] { input = Layout(*UIRoot::Current()->gameObject).Input("说点什么", 300); });
+    input->SetFocus(true);
+    GameManager& manager = *GameManager::m_instance;
+    manager.OnDravikRequest(Net::Status::eStartRequest);
+    Frames(3);
+    manager.exit();
+    Input::Type("x");
+    EXPECT_EQ(input->text, "");
+    manager.GoScene("Room");
+    Frames(3);
+    EXPECT_EQ(Scenes::Current(), "Loading");
+    SavePicture("Quit while loading");
+    ASSERT_TRUE(WaitForScene("Room"));
+    EXPECT_TRUE(Sees("是否确定退出游戏?"));
+    manager.OnDravikRequest(Net::Status::eStartRequest);
+    Frames(3);
+    EXPECT_TRUE(Tap("取消"));
+    EXPECT_FALSE(Sees("是否确定退出游戏?"));
 }
 
 TEST_F(GameManagerTest, CloseButtonOfTheWindowAsksOnceBeforeTheGameEnds) {

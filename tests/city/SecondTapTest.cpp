@@ -2,6 +2,7 @@
 #include "city/City.h"
 #include "net/ActionFactory.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 
@@ -19,6 +20,32 @@ protected:
         return commands;
     }
 };
+
+// All close buttons in the corner of the screen are at the same place.
+TEST_F(SecondTapTest, QuickTapsOnTheCloseButtonCloseOneWindowEach) {
+    for (const double pause : {0.3, 0.4}) {
+        const std::vector types{UIType::Bag, UIType::Mail, UIType::Arena, UIType::Lottery, UIType::MainTask};
+        for (const UIType type : types) {
+            MainCityManager::Open(type);
+            Seconds(0.7f);
+        }
+        size_t openCount = OpenWindows().size();
+        ASSERT_GE(openCount, 3u);
+        const glm::vec2 position = Ui::PositionOf(Manager().Window(types.back())->closeBtn);
+        Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());
+        for (; openCount > 0; --openCount) {
+            ASSERT_EQ(OpenWindows().size(), openCount) << pause;
+            Input::Press(position, Time::RealNow());
+            for (const double next = Time::RealNow() + pause; Time::RealNow() < next;) {
+                Frames();
+                Input::TrackTappedWidget(Time::RealNow(), Ui::VisibleWidgets());
+                if (next - Time::RealNow() < pause - 0.07) Input::Release(position);
+            }
+        }
+        EXPECT_EQ(OpenWindows().size(), 0u);
+        Seconds(3);
+    }
+}
 
 TEST_F(SecondTapTest, TappingACloseButtonTwiceOnlyClosesItsWindow) {
     std::vector<MainCityManager::WindowEntry> entries = Manager().menuButtons;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/ui/ClaimArea.h"
 #include "platform/ui/Decor.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
 
@@ -86,7 +86,7 @@ static const Template<RewardView> rewardView("Prefabs/UI/RewardView", [](RewardV
         });
         for (AwardObj* slot : window.awardList) ui.IgnoreLayout(slot->gameObject);  // positioned by Spread
         ui.At(0, -306, [&] { window.closeBtn = ui.Button("收下", 220, 64); });
-        window.closeBtn->Add<ClaimArea>();
+        window.closeBtn->Add<HarmlessArea>();
     });
     window.scaleTween->from = {0.7f, 0.7f, 1};
     window.scaleTween->seconds = 0.25f;

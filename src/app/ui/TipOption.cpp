@@ -15,6 +15,7 @@ void TipOption::ShowTips(const std::string& tips, int z) {
     tipsLabel->text = tips;
     if (z != KeepDepth) viewObj->localPosition.z = static_cast<float>(z);
     UIManager::BringToFront(panel);
+    if (TextInput* input = TextInput::Focused()) input->SetFocus(false);  // the player would type behind the dialog
     viewObj->SetActive(true);
 }
 

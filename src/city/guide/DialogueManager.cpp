@@ -4,6 +4,7 @@
 #include "config/ConfigManager.h"
 #include "config/city/DialogueConfig.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/UIRoot.h"
 
 void DialogueItem::Show(const DialogueConfig& line) {
@@ -73,4 +74,5 @@ static const Template<DialogueManager> dialogue("Prefabs/UI/DialogueManager", []
         manager.rightItem = BuildDialogueItem(ui, Speech::Side::Right);
     });
     manager.dialogueArea->name = "dialogue";
+    manager.dialogueArea->Add<HarmlessArea>();
 });

@@ -13,6 +13,7 @@
 #include "config/fighters/FighterGrowth.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/HarmlessArea.h"
 #include "player/DisplayFighter.h"
 
 namespace {
@@ -185,6 +186,7 @@ GetHeroDisplay* GetHeroDisplay::Build(Layout& ui, HallGate* gate) {
             ui.At(490, -290, [&] {
                 display->confirmBtn = ui.Button("收入麾下", 230, 70);
                 ui.Name("HeroConfirmBtn");
+                display->confirmBtn->Add<HarmlessArea>();
             });
         });
     });

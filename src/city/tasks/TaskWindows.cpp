@@ -8,7 +8,7 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
-#include "platform/ui/ClaimArea.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
@@ -119,7 +119,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
         });
     });
     item.finishBg = ui.Glow(item.finishObj);
-    item.gameObject->Add<ClaimArea>();
+    item.gameObject->Add<HarmlessArea>();
 }
 
 static const Template<MainTaskItem> mainRow("Prefabs/UI/MainTaskItem", MainTaskItem::Build);

@@ -56,9 +56,11 @@ SDL_Window* OpenWindow(const std::string& title) {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
-    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");                // shows the system's candidate list for Chinese input
-    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");       // the input method shows the pinyin typed so far
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the click that activates the window is also a tap
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");               // shows the system's candidate list for Chinese input
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");      // the input method shows the pinyin typed so far
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that activates the window is also a tap
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // SDL would only report the first finger as a mouse
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the game asks the player first
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return nullptr;
     const std::string driver = SDL_GetCurrentVideoDriver() ? SDL_GetCurrentVideoDriver() : "";
@@ -107,12 +109,11 @@ float Window::BeginFrame() {
     m_lastFrameTime = now;
     // The back key stays pressed for at least one frame, however short the press was.
     if (std::exchange(m_wasBackKeyReleased, false)) Device::SetBackKeyHeld(false);
+    // One tap per frame, so that the next one hits the interface as this one has changed it.
+    m_hasTapEnded = false;
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        HandleEvent(event);
-        if (event.type == SDL_MOUSEBUTTONUP)
-            break;  // one tap per frame, so that the next one hits the interface as this one has changed it
-    }
+    if (const auto press = std::exchange(m_postponedPress, std::nullopt)) HandleFinger(*press);
+    while (!m_hasTapEnded && SDL_PollEvent(&event)) HandleEvent(event);
     UpdateTextInput();
     return seconds;
 }
@@ -121,13 +122,11 @@ float Window::BeginFrame() {
 void Window::UpdateTextInput() {
     const TextInput* focusedInput = TextInput::Focused();
     if (focusedInput && !SDL_IsTextInputActive()) {
-        const glm::vec2 pixelsPerUnit = glm::vec2(1, -1) / Screen::UnitsPerPixel();
-        const glm::vec2 center = Ui::PositionOf(focusedInput->gameObject) * pixelsPerUnit,
-                        halfSize = focusedInput->size * glm::abs(pixelsPerUnit) / 2.0f;
-        const glm::vec2 upperLeft = glm::vec2(m_interfaceArea.x, m_interfaceArea.y) +
-                                    glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f + center - halfSize;
-        const SDL_Rect inputRect{static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y),
-                                 static_cast<int>(halfSize.x * 2), static_cast<int>(halfSize.y * 2)};
+        const glm::vec2 center = Ui::PositionOf(focusedInput->gameObject),
+                        upperLeft = ToWindow(center + focusedInput->size * glm::vec2(-0.5f, 0.5f)),
+                        size = ToWindow(center + focusedInput->size * glm::vec2(0.5f, -0.5f)) - upperLeft;
+        const SDL_Rect inputRect{static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y), static_cast<int>(size.x),
+                                 static_cast<int>(size.y)};
         SDL_SetTextInputRect(&inputRect);
         SDL_StartTextInput();
     } else if (!focusedInput && SDL_IsTextInputActive()) {
@@ -280,34 +279,47 @@ void Window::UpdateInterfaceArea() {
     }
 }
 
-glm::vec2 Window::ToInterface(int x, int y) const {
-    // Mouse positions are in window coordinates, which differ from pixels on high-density displays.
+// Positions of the mouse, of fingers and of the text input are in window coordinates, which differ from pixels on
+// high-density displays.
+float Window::PixelsPerPoint() const {
     int windowWidth = DefaultWidth, pixelWidth = DefaultWidth;
     SDL_GetWindowSize(m_window, &windowWidth, nullptr);
     SDL_GetRendererOutputSize(m_renderer, &pixelWidth, nullptr);
-    const float pixelsPerPoint = static_cast<float>(pixelWidth) / std::max(windowWidth, 1);
-    const float unitsPerPixel = Screen::UnitsPerPixel();
-    return {(x * pixelsPerPoint - m_interfaceArea.x - m_interfaceArea.w / 2.0f) * unitsPerPixel,
-            (m_interfaceArea.y + m_interfaceArea.h / 2.0f - y * pixelsPerPoint) * unitsPerPixel};
+    return static_cast<float>(pixelWidth) / static_cast<float>(std::max(windowWidth, 1));
+}
+
+glm::vec2 Window::ToInterface(glm::vec2 position) const {
+    const glm::vec2 center =
+        glm::vec2(m_interfaceArea.x, m_interfaceArea.y) + glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f;
+    return (position * PixelsPerPoint() - center) * glm::vec2(1, -1) * Screen::UnitsPerPixel();
+}
+
+glm::vec2 Window::ToWindow(glm::vec2 position) const {
+    const glm::vec2 center =
+        glm::vec2(m_interfaceArea.x, m_interfaceArea.y) + glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f;
+    return (position * glm::vec2(1, -1) / Screen::UnitsPerPixel() + center) / PixelsPerPoint();
 }
 
 void Window::HandleEvent(const SDL_Event& event) {
     switch (event.type) {
         // The system ends the game. The window's close button only requests it, so that the game can ask first.
         case SDL_QUIT: Device::Quit(); break;
-        // Touches are also reported as mouse events.
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: HandleFinger(event.tfinger); break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT)
-                Input::Press(ToInterface(event.button.x, event.button.y), event.button.timestamp / 1000.0);
+                Input::Press(ToInterface({event.button.x, event.button.y}), event.button.timestamp / 1000.0);
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Release(ToInterface(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Release(ToInterface({event.button.x, event.button.y}));
+            m_hasTapEnded = true;
             break;
-        case SDL_MOUSEMOTION: Input::Move(ToInterface(event.motion.x, event.motion.y)); break;
+        case SDL_MOUSEMOTION: Input::Move(ToInterface({event.motion.x, event.motion.y})); break;
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            Input::TurnMouseWheel(ToInterface(x, y), event.wheel.preciseY);
+            Input::TurnMouseWheel(ToInterface({x, y}), event.wheel.preciseY);
             break;
         }
         case SDL_TEXTINPUT: Input::Type(event.text.text); break;
@@ -320,6 +332,9 @@ void Window::HandleEvent(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                 Device::SetFocus(false);
                 Device::SetBackKeyHeld(false);
+                // A call or a gesture of the phone takes the finger over: its end is never reported.
+                Input::CancelPress();
+                m_finger.reset();
             }
             break;
         case SDL_RENDER_DEVICE_RESET: CreateAtlasTexture(); [[fallthrough]];
@@ -328,6 +343,36 @@ void Window::HandleEvent(const SDL_Event& event) {
             if (m_crossFadeCanvas) m_crossFadeCanvas->CancelFade();
             break;
         default: break;
+    }
+}
+
+// The game follows one finger, the one that has touched the screen last.
+void Window::HandleFinger(const SDL_TouchFingerEvent& touch) {
+    // The touchpad of a computer already moves the mouse.
+    const SDL_TouchDeviceType device = SDL_GetTouchDeviceType(touch.touchId);
+    if (device == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || device == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
+    int width = DefaultWidth, height = DefaultHeight;
+    SDL_GetWindowSize(m_window, &width, &height);
+    const glm::vec2 position = ToInterface({touch.x * static_cast<float>(width), touch.y * static_cast<float>(height)});
+    const double time = touch.timestamp / 1000.0;
+    if (touch.type == SDL_FINGERDOWN) {
+        if (m_finger) {
+            Input::YieldToNextFinger(time);
+            m_finger.reset();
+            m_postponedPress = touch;
+            m_hasTapEnded = true;
+            return;
+        }
+        m_finger = touch.fingerId;
+        Input::Press(position, time);
+    } else if (m_finger != touch.fingerId) {
+        return;
+    } else if (touch.type == SDL_FINGERMOTION) {
+        Input::Move(position);
+    } else {
+        Input::Release(position);
+        m_finger.reset();
+        m_hasTapEnded = true;
     }
 }
 

@@ -42,7 +42,10 @@ private:
     void UpdateTextInput();
     void HandleEvent(const SDL_Event& event);
     void HandleKey(const SDL_KeyboardEvent& key);
-    glm::vec2 ToInterface(int x, int y) const;
+    void HandleFinger(const SDL_TouchFingerEvent& touch);
+    float PixelsPerPoint() const;
+    glm::vec2 ToInterface(glm::vec2 position) const;  // from window coordinates to interface units
+    glm::vec2 ToWindow(glm::vec2 position) const;
 
     SDL_Window* m_window = nullptr;
     SDL_Renderer* m_renderer = nullptr;
@@ -60,5 +63,8 @@ private:
     Uint64 m_lastFrameTime = 0;
     Uint64 m_nextFrameTime = 0;
     bool m_wasBackKeyReleased = false;
+    std::optional<SDL_FingerID> m_finger;                  // the finger that is pressing
+    std::optional<SDL_TouchFingerEvent> m_postponedPress;  // handled in the next frame
+    bool m_hasTapEnded = false;                            // the rest of the input waits for the next frame
     Speaker m_speaker;
 };

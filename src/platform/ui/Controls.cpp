@@ -22,14 +22,16 @@ void Toggle::OnCreate() {
 
 void Toggle::Draw(Painter& painter) {
     const float side = std::min(size.x, size.y), radius = side * 0.2f;
+    painter.Push({(side - size.x) / 2, 0});  // a text may follow
     painter.Box({0, 0}, glm::vec2(side), radius, m_isOn ? Theme::Good : Theme::Empty);
     if (!m_isOn) {
         painter.Frame({0, 0}, glm::vec2(side), radius, 1.5f, Theme::SecondaryText.Faded(0.5f));
-        return;
+    } else {
+        painter.Line({-side * 0.24f, 0}, {-side * 0.06f, -side * 0.2f}, side * 0.1f, side * 0.12f, Theme::TextOnDark);
+        painter.Line({-side * 0.06f, -side * 0.2f}, {side * 0.26f, side * 0.2f}, side * 0.12f, side * 0.06f,
+                     Theme::TextOnDark);
     }
-    painter.Line({-side * 0.24f, 0}, {-side * 0.06f, -side * 0.2f}, side * 0.1f, side * 0.12f, Theme::TextOnDark);
-    painter.Line({-side * 0.06f, -side * 0.2f}, {side * 0.26f, side * 0.2f}, side * 0.12f, side * 0.06f,
-                 Theme::TextOnDark);
+    painter.Pop();
 }
 
 void Slider::Set(float value) {

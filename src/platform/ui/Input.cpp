@@ -4,34 +4,21 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "platform/field/Loot.h"
-#include "platform/scene/Camera.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Button.h"
-#include "platform/ui/ClaimArea.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Gestures.h"
-#include "platform/ui/List.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Screen.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/TapTargets.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/UIRoot.h"
 
 namespace {
 
 constexpr float DragThreshold = 12;  // movements below this distance still count as a tap
-constexpr float TapRadius = 18;      // maximum distance between a tap and the button that it selects
-// Seconds after a change on screen in which a tap is still meant for the old content.
-constexpr double ReactionSeconds = 0.3;
-// Seconds in which a new button or row ignores a tap at the place of the last one, so that it can be read.
-constexpr double ReadingSeconds = 0.8;
-// Taps at the same place with a shorter pause between them belong to one burst: the player doesn't wait for a response.
-constexpr double BurstPauseSeconds = 0.5;
-// Maximum distance between the taps of a burst, unless they hit different widgets. It is 5 mm on a phone.
-constexpr float BurstRadius = 60;
-// Seconds in which everything that has appeared at the place of a burst ignores its taps.
-constexpr double BurstIgnoredSeconds = 2.5;
-// Maximum duration of a tap on a widget with a press handler, which shows information. A longer press only reads.
+// Maximum duration of a tap on a widget with a press handler, which shows information: a longer press only reads. Also
+// of a tap that ends because another finger touches the screen: a longer press is a resting thumb.
 constexpr double MaxTapSeconds = 0.35;
 
 struct Finger {
@@ -42,7 +29,8 @@ struct Finger {
     bool isOnInterface = false;  // the interface, not the scene, gets all input until the release
     bool isOverScene = false;    // the press began over the scene, but selected a button nearby
     bool canTap = true;          // false for an ignored tap, which can only scroll
-    double pressTime = 0;        // in real seconds
+    double pressedAt = 0;        // in real seconds
+    double tapTime = 0;          // the time that was passed to Press
     Ref<ClickListener> pressedListener;
     Ref<ScrollView> scrolledView;
     Gesture gesture;
@@ -51,104 +39,6 @@ struct Finger {
 Finger& GetFinger() {
     static Finger instance;
     return instance;
-}
-
-// The last tap by the player. Objects are compared by id; 0 means none.
-struct LastTap {
-    static constexpr double LongAgo = -BurstIgnoredSeconds;
-
-    int targetId = 0;  // id of the tapped object, in the interface or the scene
-    glm::vec2 position{-1e6f};
-    double time = LongAgo;              // time of the last tap at this position, even if it was ignored
-    int widgetId = 0;                   // id of the widget that is now at this position
-    double widgetAppearedAt = LongAgo;  // time at which it appeared or came back
-
-    // The player has scrolled a row to this position, so he knows it.
-    void OnScrolledTo(int rowId) {
-        targetId = rowId;
-        widgetAppearedAt = LongAgo;
-    }
-};
-
-LastTap& GetLastTap() {
-    static LastTap instance;
-    return instance;
-}
-
-int s_burstNumber = 0;
-
-// The window that was opened last.
-struct NewWindow {
-    Ref<GameObject> object;
-    double openedAt = 0;  // in real seconds
-};
-
-NewWindow& GetNewWindow() {
-    static NewWindow instance;
-    return instance;
-}
-
-bool IsInNewWindow(const ClickListener* listener) {
-    const NewWindow& window = GetNewWindow();
-    return listener && window.object && Time::RealNow() - window.openedAt < ReactionSeconds &&
-           listener->gameObject->IsInSubtreeOf(window.object.Get());
-}
-
-bool HasHandler(const ClickListener& listener) {
-    return listener.clickHandler || !listener.addedClickHandlers.Empty() || listener.pressHandler ||
-           listener.dragHandler;
-}
-
-// Distance from a position to the visible part of a widget.
-float DistanceTo(const Ui::VisibleWidget& visible, glm::vec2 position) {
-    const Ui::VisibleWidget::Area area = visible.VisibleArea();
-    if (area.IsEmpty()) return TapRadius;
-    return glm::length(glm::max(glm::max(area.min - position, position - area.max), glm::vec2(0)));
-}
-
-GameObject* PickSceneObjectAt(glm::vec2 position) {
-    const Camera* camera = Camera::Main();
-    return camera ? Collisions::PickObject(camera->ToRay(position)) : nullptr;
-}
-
-// The topmost listener at a position. A tap on an empty area of a window or on open ground selects a button nearby.
-ClickListener* ListenerAt(glm::vec2 position,
-                          const std::vector<Ui::VisibleWidget>& visibleWidgets = Ui::VisibleWidgets(),
-                          bool* isOverScene = nullptr) {
-    // A tap just outside the screen, on a black bar or at the outermost pixel, counts as a tap at the screen's edge:
-    // otherwise no dialog would contain it, and it would select a button behind the dialog.
-    const glm::vec2 corner = Screen::HalfSize() - 0.5f, nearestPosition = glm::clamp(position, -corner, corner);
-    if (glm::distance(position, nearestPosition) > TapRadius) return nullptr;
-    position = nearestPosition;
-    ClickListener* nearbyListener = nullptr;
-    float nearestDistance = TapRadius;
-    for (auto visible = visibleWidgets.rbegin(); visible != visibleWidgets.rend(); ++visible) {
-        if (visible->ContainsPoint(position)) {
-            auto* listener = visible->widget->Get<ClickListener>();
-            if (listener) return nearbyListener && !HasHandler(*listener) ? nearbyListener : listener;
-        } else if (const float distance = DistanceTo(*visible, position); distance < nearestDistance) {
-            auto* listener = visible->widget->Get<ClickListener>();
-            if (!listener || !listener->enabled || !HasHandler(*listener)) continue;
-            nearbyListener = listener;
-            nearestDistance = distance;
-        }
-    }
-    if (!nearbyListener || PickSceneObjectAt(position)) return nullptr;
-    if (isOverScene) *isOverScene = true;
-    return nearbyListener;
-}
-
-int TargetIdAt(glm::vec2 position, const ClickListener* topListener) {
-    if (topListener) return HasHandler(*topListener) ? topListener->gameObject->Id() : 0;
-    constexpr int AnyLootId = -1;  // all loot counts as one target, since it is collected by quick taps
-    const GameObject* pickedObject = PickSceneObjectAt(position);
-    if (!pickedObject) return 0;
-    return pickedObject->Get<Loot>() ? AnyLootId : pickedObject->Id();
-}
-
-// True for buttons and list rows, which the player must have time to read before a tap on them counts.
-bool NeedsTapDelay(const ClickListener* listener) {
-    return listener && (listener->gameObject->Get<Button>() || listener->gameObject->FindInAncestors<ListBase>());
 }
 
 // The nearest enclosing scroll view for the direction of the movement. If there is none, the nearest one follows: a
@@ -164,15 +54,6 @@ ScrollView* ScrollViewOf(GameObject* object, glm::vec2 movement) {
     return nearestView;
 }
 
-// Whether one of the scroll views that contain a listener fulfils a condition.
-bool IsInScrollViewWhere(const ClickListener* listener, bool (ScrollView::*condition)() const) {
-    for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
-        const auto* view = object->Get<ScrollView>();
-        if (view && (view->*condition)()) return true;
-    }
-    return false;
-}
-
 // The listener of the scene object under the finger, or null.
 ClickListener* SceneListener() {
     const GameObject* object = GetFinger().gesture.object.Get();
@@ -186,19 +67,38 @@ void NotifyGesture(Gestures::List& list) {
 }  // namespace
 
 void Input::Press(glm::vec2 position) {
-    ++s_burstNumber;
+    ImpatientTaps::StartNewBurst();
     BeginPress(position, true);
 }
 
+void Input::Press(glm::vec2 position, double time) {
+    BeginPress(position, !IsGliding(position) && ImpatientTaps::Counts(position, time));
+    GetFinger().tapTime = time;
+}
+
+// Whether a list at this position glides so fast that a tap only stops it.
+bool Input::IsGliding(glm::vec2 position) {
+    const ClickListener* listener = TapTargets::FindListener(position);
+    for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
+        const auto* view = object->Get<ScrollView>();
+        if (view && view->IsMovingFast()) return true;
+    }
+    return false;
+}
+
 int Input::BurstNumber() {
-    return s_burstNumber;
+    return ImpatientTaps::BurstNumber();
 }
 
 void Input::OnWindowOpened(GameObject* window) {
-    GetNewWindow() = {window, Time::RealNow()};
+    ImpatientTaps::OnWindowOpened(window);
 }
 
-bool Input::EndPress(ClickListener& listener) {
+void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
+    ImpatientTaps::OnDrawn(time, visibleWidgets);
+}
+
+bool Input::ReleaseListener(ClickListener& listener) {
     if (!std::exchange(listener.m_isPressed, false)) return false;
     CallSafely("press", [&] { listener.pressHandler(listener.gameObject, false); });
     return true;
@@ -206,21 +106,21 @@ bool Input::EndPress(ClickListener& listener) {
 
 void Input::BeginPress(glm::vec2 position, bool canTap) {
     Finger& finger = GetFinger();
-    if (finger.isDown) Release(finger.position);
+    CancelPress();  // its end was never reported
     finger = {};
     finger.isDown = true;
     finger.canTap = canTap;
-    finger.pressTime = Time::RealNow();
+    finger.pressedAt = Time::RealNow();
     finger.start = finger.position = position;
 
-    ClickListener* listener = ListenerAt(position, Ui::VisibleWidgets(), &finger.isOverScene);
+    ClickListener* listener = TapTargets::FindListener(position, Ui::VisibleWidgets(), &finger.isOverScene);
     finger.gesture.start = finger.gesture.position = position;
     if (TextInput* focused = TextInput::Focused();
         focused && (!listener || listener->gameObject != focused->gameObject)) {
         focused->SetFocus(false);
     }
     if (!listener) {
-        finger.gesture.object = PickSceneObjectAt(position);
+        finger.gesture.object = TapTargets::FindSceneObject(position);
         return;
     }
     finger.isOnInterface = true;
@@ -231,53 +131,6 @@ void Input::BeginPress(glm::vec2 position, bool canTap) {
     if (!listener->enabled || !canTap) return;
     listener->m_isPressed = true;
     CallSafely("press", [&] { listener->pressHandler(listener->gameObject, true); });
-}
-
-void Input::Press(glm::vec2 position, double time) {
-    LastTap& last = GetLastTap();
-    const ClickListener* topListener = ListenerAt(position);
-    const int targetId = TargetIdAt(position, topListener);
-    const bool hitsOtherWidget = targetId && (!topListener || topListener->gameObject->Id() != last.widgetId);
-    const bool isSamePlace =
-        glm::distance(position, last.position) < (hitsOtherWidget ? DragThreshold * 2 : BurstRadius);
-    const bool continuesBurst = isSamePlace && time - last.time < BurstPauseSeconds;
-    if (!continuesBurst) ++s_burstNumber;
-    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovingFast)) return BeginPress(position, false);
-    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) last.OnScrolledTo(targetId);
-    if (isSamePlace) {
-        const bool isMeantForLastTarget =
-            last.targetId && targetId != last.targetId && time - last.time < ReactionSeconds;
-        last.time = time;
-        // Nothing at this position reacts to a tap, for example on the loading mask.
-        if (!targetId) return BeginPress(position, true);
-        const bool isClaim = topListener && topListener->gameObject->FindInAncestors<ClaimArea>();
-        const double ignoredSeconds = continuesBurst && !isClaim   ? BurstIgnoredSeconds
-                                      : NeedsTapDelay(topListener) ? ReadingSeconds
-                                                                   : ReactionSeconds;
-        if (isMeantForLastTarget || time - last.widgetAppearedAt < ignoredSeconds) return BeginPress(position, false);
-    }
-    last = {targetId, position, time, topListener ? topListener->gameObject->Id() : 0};
-    BeginPress(position, !IsInNewWindow(topListener));
-}
-
-void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
-    LastTap& last = GetLastTap();
-    const ClickListener* topListener = ListenerAt(last.position, visibleWidgets);
-    const int id = topListener ? topListener->gameObject->Id() : 0;
-    if (last.widgetId == id) return;
-    const auto isLastWidget = [&](const Ui::VisibleWidget& visible) {
-        return visible.widget->gameObject->Id() == last.widgetId;
-    };
-    // A widget that is only covered, for example by the loading mask, isn't new afterwards.
-    if (topListener && !HasHandler(*topListener) &&
-        (last.widgetId == 0 || std::ranges::any_of(visibleWidgets, isLastWidget)))
-        return;
-    last.widgetId = id;
-    if (IsInScrollViewWhere(topListener, &ScrollView::IsMovedByPlayer)) {
-        last.OnScrolledTo(TargetIdAt(last.position, topListener));
-    } else {
-        last.widgetAppearedAt = time;
-    }
 }
 
 void Input::Move(glm::vec2 position) {
@@ -296,7 +149,7 @@ void Input::Move(glm::vec2 position) {
     ClickListener* listener = finger.pressedListener.Get();
     // A swipe that began beside a button moves the scene instead of pressing the button.
     if (startsMoving && finger.isOverScene && listener && !listener->dragHandler) {
-        EndPress(*listener);
+        ReleaseListener(*listener);
         finger.isOnInterface = false;
     }
     if (!finger.isOnInterface) {
@@ -319,7 +172,7 @@ void Input::Move(glm::vec2 position) {
         finger.scrolledView = ScrollViewOf(listener->gameObject, movement);
         if (finger.scrolledView) {
             // The movement scrolls the list, so the pressed listener is released without a click.
-            EndPress(*listener);
+            ReleaseListener(*listener);
             finger.scrolledView->DragStart();
         }
     }
@@ -328,12 +181,25 @@ void Input::Move(glm::vec2 position) {
 
 void Input::Release(glm::vec2 position) {
     Move(position);
+    EndPress(true);
+}
+
+void Input::CancelPress() {
+    EndPress(false);
+}
+
+void Input::YieldToNextFinger(double time) {
+    const Finger& finger = GetFinger();
+    EndPress(!finger.isMoving && time - finger.tapTime < MaxTapSeconds);
+}
+
+void Input::EndPress(bool canClick) {
     Finger& finger = GetFinger();
     if (!finger.isDown) return;
     finger.isDown = false;
     if (!finger.isOnInterface) {
         if (!finger.isMoving) {
-            if (!finger.canTap) return;
+            if (!finger.canTap || !canClick) return;
             if (ClickListener* listener = SceneListener()) listener->Click();
             NotifyGesture(Gestures::TapHandlers());
         } else {
@@ -348,17 +214,17 @@ void Input::Release(glm::vec2 position) {
     const Ref<ClickListener> listener = finger.pressedListener;
     if (!listener) return;
     const bool wasDragged = finger.isMoving && listener->dragHandler;
-    const bool wasRead = listener->pressHandler && Time::RealNow() - finger.pressTime > MaxTapSeconds;
-    if (!EndPress(*listener) || !listener) return;
+    const bool wasRead = listener->pressHandler && Time::RealNow() - finger.pressedAt > MaxTapSeconds;
+    if (!ReleaseListener(*listener) || !listener) return;
     if (wasDragged) {
         CallSafely("drag end", [&] { listener->dragEndHandler(listener->gameObject); });
-    } else if (!wasRead && ListenerAt(position) == listener.Get()) {
+    } else if (canClick && !wasRead && TapTargets::FindListener(finger.position) == listener.Get()) {
         listener->Click();
     }
 }
 
 void Input::TurnMouseWheel(glm::vec2 position, float notches) {
-    const ClickListener* listener = ListenerAt(position);
+    const ClickListener* listener = TapTargets::FindListener(position);
     for (GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         if (auto* view = object->Get<ScrollView>()) {
             view->TurnWheel(notches);
@@ -403,7 +269,7 @@ GameObject* Input::PressedSceneObject() {
     const Finger& finger = GetFinger();
     const bool isPressed = finger.isDown && !finger.isMoving && finger.canTap;
     const ClickListener* listener = isPressed ? SceneListener() : nullptr;
-    return listener && HasHandler(*listener) ? listener->gameObject : nullptr;
+    return listener && TapTargets::HasHandler(*listener) ? listener->gameObject : nullptr;
 }
 
 glm::vec2 Input::PointerPosition() {
@@ -411,7 +277,7 @@ glm::vec2 Input::PointerPosition() {
 }
 
 GameObject* Input::HitTest(glm::vec2 position) {
-    const ClickListener* listener = ListenerAt(position);
+    const ClickListener* listener = TapTargets::FindListener(position);
     return listener ? listener->gameObject : nullptr;
 }
 

@@ -14,13 +14,10 @@ struct VisibleWidget;
 // that the interface handles doesn't reach Gestures.
 struct Input {
     static void Press(glm::vec2 position);
-    // Press for input of real players, who may tap faster than they can see a change. A repeated tap at the same
-    // position is ignored, except for scrolling, if its target has just appeared there or come back: for 2.5 s if less
-    // than half a second has passed since the last tap, so that the rest of a burst can't buy or confirm anything, and
-    // otherwise for as long as a button or row takes to be read. Taps elsewhere are only ignored during the first 0.3 s
-    // of a window. Rows that the player has scrolled there can be tapped at once; while a list still glides fast, a tap
-    // only stops it. time is in seconds. Call TrackTappedWidget after each frame, with the widgets that it showed.
+    // Press for input of real players: ImpatientTaps decides whether it can tap or only scroll. time is that of the tap
+    // itself, in seconds. On a list that glides fast, a tap only stops it.
     static void Press(glm::vec2 position, double time);
+    // Call it after each frame, with the widgets that it showed, and the time from which it was visible.
     static void TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
     // Number of the last burst: quick taps at the same position have the same number.
     static int BurstNumber();
@@ -28,6 +25,9 @@ struct Input {
     static void OnWindowOpened(GameObject* window);
     static void Move(glm::vec2 position);
     static void Release(glm::vec2 position);
+    static void CancelPress();  // ends the press without a click, for example if the game loses the focus
+    // Ends the press because another finger touches the screen at this time. It is a click if it was short.
+    static void YieldToNextFinger(double time);
     static void TurnMouseWheel(glm::vec2 position, float notches);  // positive notches scroll towards the start
     static void Type(std::string_view text);                        // types into the focused text input
     enum class Key { Erase, Enter, Next };                          // Next: focuses the next text input
@@ -46,5 +46,7 @@ struct Input {
 
 private:
     static void BeginPress(glm::vec2 position, bool canTap);
-    static bool EndPress(ClickListener& listener);  // returns whether the listener was pressed
+    static bool IsGliding(glm::vec2 position);
+    static void EndPress(bool canClick);
+    static bool ReleaseListener(ClickListener& listener);  // returns whether the listener was pressed
 };

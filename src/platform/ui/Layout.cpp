@@ -6,6 +6,7 @@
 #include "platform/ui/Arrangement.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Painter.h"
 #include "platform/ui/UIRoot.h"
 
@@ -444,6 +445,7 @@ GameObject* Layout::SpriteButton(float width, float height, std::string_view nam
 GameObject* Layout::CloseButton(float size) {
     GameObject* object = SpriteButton(size, size, Skin::Close);
     object->name = "close";
+    object->Add<HarmlessArea>()->isCloseButton = true;
     return object;
 }
 
@@ -504,10 +506,11 @@ GameObject* Layout::RedDot(GameObject* object) {
 }
 
 ::Toggle* Layout::Toggle(std::string_view text) {
-    if (text.empty()) return NewWidget<::Toggle>(28, 28);
-    ::Toggle* toggle = nullptr;
-    Row({.gap = 8}, [&] {
-        toggle = NewWidget<::Toggle>(28, 28);
+    constexpr float BoxSize = 28;
+    if (text.empty()) return NewWidget<::Toggle>(BoxSize, BoxSize);
+    auto* toggle = NewWidget<::Toggle>(0, BoxSize);
+    AddContainer(toggle, {.gap = 8}, true, [&] {  // a tap on the text counts as well
+        Space(BoxSize);
         Text(text, 20);
     });
     return toggle;

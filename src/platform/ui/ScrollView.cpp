@@ -37,9 +37,9 @@ float ScrollView::Position() const {
 }
 
 // The length of the view's end that cameras and round corners of a long phone may cover. The last row can be scrolled
-// out of it.
+// out of it. Contents of a view that fills the screen are paintings, which reach to its edge.
 static float CoveredLength(const ScrollView& view) {
-    if (!view.isHorizontal) return 0;
+    if (!view.isHorizontal || view.size.x >= Screen::Size().x) return 0;
     const float end = view.size.x / 2 + (view.startsAtRight ? -1.0f : 1.0f) * view.gameObject->Position().x;
     return std::max(0.0f, end - Screen::MinSize.x / 2 - Screen::ExtraEdgeDistance().x);
 }

@@ -73,15 +73,14 @@ void ApplyTransform(const GameObject& object, Ui::VisibleWidget& inherited) {
 }
 
 // Everything that reacts to a tap shrinks a little while it is pressed: wide rows by the same width as buttons. Those
-// that fill the screen don't, since gaps would appear at its edges.
+// that fill the width or height of the screen don't, since gaps would appear at its edges.
 float PressedScale(const ClickListener& listener) {
     constexpr float ButtonScale = 0.95f, MaxShrinkage = 14;
     const bool reactsToTaps = listener.isButton || listener.clickHandler || !listener.addedClickHandlers.Empty();
     const auto* widget = listener.gameObject->Get<Widget>();
     if (!reactsToTaps || !widget) return 1;
-    const float length = std::max(widget->size.x, widget->size.y);
-    if (length >= Screen::MinSize.x) return 1;
-    return std::max(ButtonScale, 1 - MaxShrinkage / std::max(length, 1.0f));
+    if (widget->size.x >= Screen::MinSize.x || widget->size.y >= Screen::MinSize.y) return 1;
+    return std::max(ButtonScale, 1 - MaxShrinkage / std::max({widget->size.x, widget->size.y, 1.0f}));
 }
 
 void WidgetCollector::CollectWidgets(GameObject* object, Ui::VisibleWidget inherited, size_t layer, bool isRow) {

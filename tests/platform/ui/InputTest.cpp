@@ -5,6 +5,7 @@
 
 #include "platform/field/Loot.h"
 #include "platform/scene/Time.h"
+#include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/Ui.h"
 
@@ -90,6 +91,24 @@ TEST_F(InputTest, TapBesideAButtonClicksTheNearestButton) {
     EXPECT_THAT(Calls(), IsEmpty());
 }
 
+TEST_F(InputTest, FloatingButtonTakesTapsBesideItFromTheWidgetBehind) {
+    GameObject* painting = nullptr;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        ui.At(0, 0, [&] { painting = ui.Sprite(400, 400)->gameObject; });
+    });
+    painting->name = "painting";
+    OnClick(painting, {listener, &Listener::Click});
+    Button("part", {0, 150}, painting);
+    Button("rule", {0, 0});
+    Button("close", {110, 0});
+    Input::Tap({0, -24});
+    Input::Tap({58, 0});
+    Input::Tap({0, -50});
+    Input::Tap({0, 120});  // a row's own buttons leave the rest to the row
+    EXPECT_THAT(Calls(), ElementsAre("click rule", "click close", "click painting", "click painting"));
+}
+
 TEST_F(InputTest, TapNearButtonClicksItUnlessDragged) {
     GameObject::CreateWith<Camera>("eye")->gameObject->localPosition = {0, 0, -10};
     Button("alone", {0, 0});
@@ -168,14 +187,94 @@ TEST_F(InputTest, NewWindowIgnoresTheTapThatWasMeantForWhatWasThereBefore) {
     GameObject* window = GameObject::Create("window", root->gameObject);
     Button("rate", {0, 0}, window);
     Input::OnWindowOpened(window);
-    const auto tap = [&] {
-        Input::Press({0, 0}, Time::RealNow());
+    const auto tap = [&](double time) {
+        Input::Press({0, 0}, time);
         Input::Release({0, 0});
         return Calls();
     };
-    EXPECT_THAT(tap(), IsEmpty());
-    for (int i = 0; i < 20; ++i) World::Frame(0.05f);
-    EXPECT_THAT(tap(), ElementsAre("click rate"));
+    EXPECT_THAT(tap(1), IsEmpty());
+    // A slow phone needs a second to draw the window, and handles the next taps later still.
+    Input::TrackTappedWidget(2, Ui::VisibleWidgets());
+    for (const double moment : {1.5, 1.9, 2.2}) EXPECT_THAT(tap(moment), IsEmpty()) << moment;
+    EXPECT_THAT(tap(3.1), ElementsAre("click rate"));
+}
+
+TEST_F(InputTest, TapThatWaitsForItsFrameDoesNotHitAButtonThatHasAppearedSince) {
+    Button("below", {300, 0});
+    GameObject* above = Button("above", {300, 0});
+    above->SetActive(false);
+    const auto tap = [&](double time) {
+        Input::Press({300, 0}, time);
+        Input::Release({300, 0});
+        return Calls();
+    };
+    Input::TrackTappedWidget(1, Ui::VisibleWidgets());
+    above->SetActive(true);
+    Input::TrackTappedWidget(2, Ui::VisibleWidgets());
+    EXPECT_THAT(tap(1.9), IsEmpty());
+    EXPECT_THAT(tap(6), ElementsAre("click above"));
+    above->SetActive(false);
+    Input::TrackTappedWidget(7, Ui::VisibleWidgets());
+    EXPECT_THAT(tap(8), ElementsAre("click below"));
+}
+
+// The player closes several windows in a row, each of which has its close button at the same place.
+TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
+    GameObject* buy = Button("buy", {0, 0});
+    std::vector<GameObject*> windows;
+    for (int i = 0; i < 4; ++i) {
+        GameObject* window = windows.emplace_back(GameObject::Create("window", root->gameObject));
+        World::Build([&] {
+            OnClick(Layout(*window).CloseButton(44), {listener, [=](GameObject*) { window->SetActive(false); }});
+        });
+    }
+    double shown = 0;
+    const auto tap = [&](double moment) {
+        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+        return std::ranges::count_if(windows, &GameObject::IsActive);
+    };
+    EXPECT_EQ(tap(1), 3);
+    Input::OnWindowOpened(windows[2]);  // it was hidden behind the other one
+    EXPECT_EQ(tap(1.3), 2);
+    EXPECT_EQ(tap(1.7), 1);
+    EXPECT_EQ(tap(1.9), 0);
+    // What lies behind the windows has to be seen first.
+    for (const double moment : {2.1, 2.4, 2.7, 3.0}) tap(moment);
+    EXPECT_THAT(Calls(), IsEmpty());
+
+    // A burst on another button doesn't close the window that it has opened.
+    tap(10);
+    EXPECT_THAT(Calls(), ElementsAre("click buy"));
+    windows[0]->SetActive(true);
+    Input::OnWindowOpened(windows[0]);
+    double moment = 10.2;
+    while (tap(moment) > 0 && moment < 20) moment += 0.2;
+    EXPECT_NEAR(moment, 12.6, 0.25);  // also if the pauses are short, it can be closed after 2.5 s
+    EXPECT_TRUE(buy->IsActive());
+}
+
+TEST_F(InputTest, NewFingerTakesOverAndEndsALongPressWithoutAClick) {
+    Button("left", {-200, 0});
+    Button("right", {200, 0});
+    const auto tapWithBoth = [&](double secondsBetween) {
+        Input::Press({-200, 0}, 10);
+        Input::YieldToNextFinger(10 + secondsBetween);
+        Input::Press({200, 0}, 10 + secondsBetween);
+        Input::Release({200, 0});
+        return Calls();
+    };
+    EXPECT_THAT(tapWithBoth(0.07), ElementsAre("click left", "click right"));
+    EXPECT_THAT(tapWithBoth(2), ElementsAre("click right"));  // the first finger was resting
+
+    // A call takes the phone over, and the end of the press is never reported.
+    Input::Press({-200, 0});
+    Input::CancelPress();
+    Input::Release({-200, 0});
+    Input::Press({-200, 0});
+    Input::Tap({200, 0});
+    EXPECT_THAT(Calls(), ElementsAre("click right"));
 }
 
 TEST_F(InputTest, ObjectsInTheSceneAreClickedLikeButtons) {
@@ -475,6 +574,32 @@ TEST_F(InputTest, ListScrollsByDragWheelAndCode) {
     scroll->ResetPosition();
     Input::TurnMouseWheel({0, 0}, -1);
     EXPECT_GT(scroll->Position(), 0);
+}
+
+// On a long phone, a list can be scrolled out of the units that the camera covers, but a painting reaches to the edge.
+TEST_F(InputTest, PaintingsThatFillALongScreenNeitherMoveNorShrink) {
+    Device::SetScreenSize(1600, 720);
+    ScrollView* scroll = nullptr;
+    GameObject* half = nullptr;
+    World::Build([&] {
+        Layout ui(*root->gameObject);
+        ui.At(0, 0, [&] {
+            scroll = ui.Scroll({.width = Screen::Full, .height = Screen::Full}, [&] {
+                ui.Table(0, {.gap = 0}, [&] {
+                    half = ui.Sprite(800, 720)->gameObject;
+                    ui.Sprite(800, 720);
+                });
+            });
+            scroll->isHorizontal = true;
+        });
+    });
+    OnClick(half, {listener, &Listener::Click});
+    Ui::Arrange();
+    EXPECT_EQ(scroll->Range(), 0);
+    Input::Press({-400, 0});
+    for (const Ui::VisibleWidget& visible : Ui::VisibleWidgets()) EXPECT_EQ(visible.scale, glm::vec2(1));
+    Input::Release({-400, 0});
+    EXPECT_THAT(Calls(), ElementsAre("click Sprite"));
 }
 
 TEST_F(InputTest, TypedTextGoesToTheFocusedInput) {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "platform/ui/UIRoot.h"
+
+class ClickListener;
+
+// Finds what lies under a finger.
+struct TapTargets {
+    // The topmost listener at a position. A tap beside a button, on an empty area of a window, on open ground or on a
+    // larger widget behind the button, selects the button. isOverScene is set for a button beside open ground.
+    static ClickListener* FindListener(glm::vec2 position,
+                                       const std::vector<Ui::VisibleWidget>& visibleWidgets = Ui::VisibleWidgets(),
+                                       bool* isOverScene = nullptr);
+    static GameObject* FindSceneObject(glm::vec2 position);
+    static bool HasHandler(const ClickListener& listener);
+};
