@@ -155,9 +155,11 @@ bool ImpatientTaps::Counts(glm::vec2 position, double time) {
     if (!continuesBurst) StartNewBurst();
     if (IsScrolledByPlayer(topListener)) last.OnScrolledTo(targetId);
 
-    const bool isMeantForLastTarget = last.targetId && targetId != last.targetId &&
-                                      time - last.time < ReactionSeconds && time - last.countedAt < BurstIgnoredSeconds;
     const bool isHarmless = topListener && topListener->gameObject->FindInAncestors<HarmlessArea>();
+    // Without a pause, the finger doesn't react to the screen at all: what costs something waits until it rests.
+    const bool isMeantForLastTarget = last.targetId && targetId != last.targetId &&
+                                      time - last.time < ReactionSeconds &&
+                                      (!isHarmless || time - last.countedAt < BurstIgnoredSeconds);
     const bool repeatsLastTap = isHarmless && targetId == last.targetId;
     const bool isQuick = time - last.time < BurstPauseSeconds;
     if (isSamePlace) {
