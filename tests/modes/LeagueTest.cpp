@@ -136,7 +136,7 @@ TEST_F(LeagueTest, LeagueRewardsCanBeClaimedOnce) {
     SavePicture("league score");
     ASSERT_TRUE(Tap("领 取"));
     EXPECT_TRUE(WaitFor([&] { return std::ranges::count(toasts, "已经领取过这个积分奖励了哦") == 1; }));
-    ASSERT_TRUE(Tap("60"));
+    ASSERT_TRUE(Tap("54"));
     EXPECT_THAT(toasts, testing::Contains("今天还没有到达积分目标哦"));
 
     ASSERT_TRUE(Tap("官阶奖励"));

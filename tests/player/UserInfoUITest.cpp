@@ -53,8 +53,8 @@ TEST_F(UserInfoUITest, StaminaIsRequestedTwoSecondsAfterItsRegenerationTime) {
     EXPECT_EQ(countRequests(), 0);
     EXPECT_TRUE(WaitFor([&] { return bar->strengthLb->text == "120/120"; }, 2));
     EXPECT_EQ(countRequests(), 1);
-    UserInfo::strength->UpdateInfo(100, 120, 300);
-    Clock::Advance(3600);                                // as if the phone had slept for an hour
+    UserInfo::strength->UpdateInfo(100, 120, 100);
+    Clock::Advance(150);  // as if the phone had slept, but not so long that the city asks for mails, which load stamina
     server.BreakNextReply(ActionType::GetStrengthInfo);  // the first request after the phone wakes up is lost
     EXPECT_TRUE(WaitFor([&] { return countRequests() == 2; }, 4));
     EXPECT_EQ(bar->strengthLb->text, "100/120");
