@@ -143,18 +143,19 @@ int64_t CooldownSecondsLeft(const Request& request, const Arena& arena) {
     return std::max<int64_t>(0, arena.cooldownEndTime - request.world.Now());
 }
 
-// Three random lords above the player. At the top, lords below him fill the list.
+// Three random lords above the player. At the top, lords below him fill the list. There is always more than one choice,
+// since a refresh shows other lords.
 std::vector<int> PickOpponentRanks(World& world, int rank) {
     std::vector<int> opponentRanks;
     constexpr int LastTopRank = 12;  // up to it, the ranges below would consist of a single rank each
     if (rank <= LastTopRank) {
-        const auto pickBetween = [&](int first, int last) {
+        const auto pickBetween = [&](int first, int last, std::ptrdiff_t maxCount) {
             std::vector<int> ranks(static_cast<size_t>(last - first + 1));
             std::iota(ranks.begin(), ranks.end(), first);
-            std::ranges::sample(ranks, std::back_inserter(opponentRanks), 3 - std::ssize(opponentRanks), world.random);
+            std::ranges::sample(ranks, std::back_inserter(opponentRanks), maxCount, world.random);
         };
-        pickBetween(std::max(1, rank - 6), rank - 1);
-        pickBetween(rank + 1, rank + 10);
+        pickBetween(std::max(1, rank - 6), rank - 1, rank == 4 ? 2 : 3);  // not always the only three above him
+        pickBetween(rank + 1, rank + 10, 3 - std::ssize(opponentRanks));
         return opponentRanks;
     }
     for (const int percent : {92, 84, 70}) {

@@ -295,6 +295,11 @@ TEST_F(NewPlayerArenaTest, LordAtTheTopOfTheArenaGetsOtherOpponentsAfterARefresh
     RefreshOpponents(99, 2);
 }
 
+// Only three lords are above the player.
+TEST_F(NewPlayerArenaTest, FourthLordOfTheArenaGetsOtherOpponentsAfterARefresh) {
+    RefreshOpponents(75, 4);
+}
+
 // The opponents come from narrow ranges, with two lords in each.
 TEST_F(NewPlayerArenaTest, RefreshNeverShowsTheSameArenaOpponents) {
     RefreshOpponents(62, 19);
