@@ -467,7 +467,7 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineStartFight) > asked; }));
         Seconds(0.5f);
         EXPECT_EQ(toasts.empty() ? "" : toasts.back(), one.toast);
-        EXPECT_EQ(editor.IsShown(), !one.isTaken);
+        EXPECT_EQ(editor.IsShown(), one.name == std::string("busy"));  // only then can he try again
         EXPECT_EQ(CityWindow().occupyedWindow->IsShown(), one.isTaken);
         editor.Hide();
         CityWindow().Hide();

@@ -250,15 +250,16 @@ void MineDetailWindow::OnStartMineFight() {
                   .Int("mId", m_mine->id));
 }
 
+// Closes the lineup editor if the mine can't be attacked any more, so that the player sees how it has changed.
 void MineDetailWindow::OnFightRefused(ActionResult* result) {
-    switch (result->Get<MineFightStatus>("status")) {
+    const auto status = result->Get<MineFightStatus>("status");
+    const bool canTryAgain = status == MineFightStatus::NotEnoughStrength || status == MineFightStatus::Busy;
+    if (!canTryAgain) MainCityManager::Window<ZhenRongView>()->Hide();
+    switch (status) {
         case MineFightStatus::NotEnoughStrength: MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); break;
         case MineFightStatus::OnProtect: SimpleTip::ShowTip(TextManger::MineProtect); break;
         case MineFightStatus::Busy: SimpleTip::ShowTip(TextManger::MineBusy); break;
-        case MineFightStatus::IsEmptyDirectOccupy:
-            MainCityManager::Window<ZhenRongView>()->Hide();
-            OnMineOccupied();
-            break;
+        case MineFightStatus::IsEmptyDirectOccupy: OnMineOccupied(); break;
         case MineFightStatus::IsEmptyCantRob: SimpleTip::ShowTip(NothingToRob); break;
         default: SimpleTip::ShowTip(TextManger::DataError); break;
     }

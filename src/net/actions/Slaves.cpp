@@ -53,6 +53,7 @@ class Action1808 : public TargetPlayerAction<LordId> {  // gets a slave's curren
         slave.slaveId = lordId;
     }
     void Apply() override { CurrentFriendManager().slaveFriendInfoModel = slave; }
+    bool IsRepeatable() const override { return true; }
     ShowSlaveFriendInfoModel slave;
 };
 static const Registered<Action1808> showSlaveFriendInfo(ActionType::ShowSlaveFriendInfo);
