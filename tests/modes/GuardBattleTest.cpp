@@ -85,6 +85,15 @@ TEST_F(GuardLobbyTest, SweepThatWouldBeRefusedIsNotOfferedForDiamonds) {
     EXPECT_TRUE(Sees("没有足够的扫荡卷"));
 }
 
+// A pass can be bought, but it wouldn't help a lord whose level is too low.
+TEST_F(GuardLobbyTest, LevelForASweepIsNamedBeforeAMissingPass) {
+    Play(12, [](local_server::Role& role) { role.bag[Pass] = 0; });
+    UserInfo::UpdateBattleRecord(8001, 3, -1);  // the battle was won
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    ASSERT_EQ(toasts.size(), 1u);
+    EXPECT_NE(toasts.front().find("14"), std::string::npos) << toasts.front();
+}
+
 TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     Play(40, [](local_server::Role& role) {
         role.bag[Pass] = 3, role.bag[Ticket] = 3;

@@ -253,10 +253,21 @@ TEST_F(HeroWindows, SkillUpgradeCostsGoldAndASkillPoint) {
     hero->level = 21;
     EXPECT_TRUE(Tap("UpSkillBtn1"));
     EXPECT_TRUE(WaitFor("金币"));
+    EXPECT_TRUE(Tap("确定"));
     UserInfo::SetGoldNum(1000000);
     UserInfo::UpdateSkillPoint(0, 100, UserInfo::recordUpdateSkillTime);
     Frames(2);
     EXPECT_TRUE(Sees("购 买"));
+
+    // Points aren't for sale while no hero has a use for them.
+    for (const auto& each : UserInfo::enableFighterList) each->level = 1;
+    toasts.clear();
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_THAT(toasts, ElementsAre("技能等级不能超过武将等级！"));
+    EXPECT_FALSE(Sees("确定"));
+    hero->level = 21;
+    EXPECT_TRUE(Tap("购 买"));
+    EXPECT_TRUE(Sees("确定"));
 }
 
 TEST_F(HeroWindows, HeroAtMaximumStarAndStageRefusesFurtherUpgrades) {

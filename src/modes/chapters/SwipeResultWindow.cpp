@@ -14,6 +14,7 @@
 #include "platform/base/Format.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
@@ -27,19 +28,15 @@ void SwipeResultWindow::Sweep(const BattleConfig& battle, int times, NetItemInfo
               ActionParam().Short("battleConfigId", battle.typeID).Short("swipeCnt", times).Set("cost", cost));
 }
 
-void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Handler<> onEnd) {
-    if (!battle || !battle->CanSaoDang) {
-        SimpleTip::ShowTip(TextManger::CantSwipe);
-        return;
-    }
-    if (UserInfo::lordInfo->level < battle->saoDangLvRequire) {
-        SimpleTip::ShowTip(Format(TextManger::NotEnoughSaoDangLv, battle->saoDangLvRequire));
-        return;
-    }
-    if (!UserInfo::strength->Enough(battle->strengthCost)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-        return;
-    }
+void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Requirements modeRequirements, Handler<> onEnd) {
+    if (!battle || !battle->CanSaoDang) return SimpleTip::ShowTip(TextManger::CantSwipe);
+    const bool canSweep = modeRequirements
+                              .Rule(UserInfo::lordInfo->level >= battle->saoDangLvRequire,
+                                    Format(TextManger::NotEnoughSaoDangLv, battle->saoDangLvRequire))
+                              .Purchase(UserInfo::strength->Enough(battle->strengthCost),
+                                        [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+                              .Check();
+    if (!canSweep) return;
     const NetItemInfo price = battle->SaoDangCostItem.value_or(NetItemInfo{});
     if (UserInfo::GetItemNum(price.typeID) >= price.num) {
         Sweep(*battle, 1, price, onEnd);

@@ -4,6 +4,7 @@
 #include "net/records/NetItemInfo.h"
 
 class ItemAwardSlot;
+class Requirements;
 struct BattleConfig;
 struct NetBattleAward;
 
@@ -21,8 +22,9 @@ public:
     // diamonds.
     static void Sweep(const BattleConfig& battle, int times, NetItemInfo cost, Handler<> onEnd);
 
-    // Sweeps once at the battle's own price; without the item, asks whether to pay with diamonds.
-    static void SweepOnce(const BattleConfig* battle, Handler<> onEnd);
+    // Sweeps once at the battle's own price; without the item, asks whether to pay with diamonds. Pass the requirements
+    // of the battle's mode: level and stamina are added to them, so that the player is told the most important reason.
+    static void SweepOnce(const BattleConfig* battle, Requirements modeRequirements, Handler<> onEnd);
 
     void Init() override;
     using FullScreenWindow::Show;

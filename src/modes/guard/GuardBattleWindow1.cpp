@@ -22,6 +22,7 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
@@ -290,9 +291,12 @@ void GuardBattleWindow1::OnLineupLoaded() {
 
 void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
     if (!curInfo) return;
-    if (!WasEverWon(*curInfo->battleConfig)) return SimpleTip::ShowTip("亲自守住这座城池后，才能扫荡");
-    if (UserInfo::GetItemNum(GuardBattleLogicManager::GuardPassItemId) == 0) return ShowNoGuardPass();
-    SwipeResultWindow::SweepOnce(curInfo->battleConfig, UntilHidden(&GuardBattleWindow1::OnSwipeEnd));
+    const bool hasPass = UserInfo::GetItemNum(GuardBattleLogicManager::GuardPassItemId) > 0;
+    SwipeResultWindow::SweepOnce(curInfo->battleConfig,
+                                 Requirements()
+                                     .Rule(WasEverWon(*curInfo->battleConfig), "亲自守住这座城池后，才能扫荡")
+                                     .Purchase(hasPass, &ShowNoGuardPass),
+                                 UntilHidden(&GuardBattleWindow1::OnSwipeEnd));
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {

@@ -18,6 +18,7 @@
 #include "net/Net.h"
 #include "platform/scene/Time.h"
 #include "player/LordInfo.h"
+#include "player/Requirements.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongWindow.h"
@@ -177,8 +178,8 @@ void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
 }
 
 void SpecialBattleWindow::SweepBattle(const BattleConfig* battle) {
-    if (leftCnt <= 0) return SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
-    SwipeResultWindow::SweepOnce(battle, UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
+    SwipeResultWindow::SweepOnce(battle, Requirements().Time(leftCnt > 0, TextManger::NotEnoughBattleCnt),
+                                 UntilHidden(&SpecialBattleWindow::OnSwipeEnd));
 }
 
 void SpecialBattleWindow::ShowAttemptsLeft(int count) {

@@ -1,5 +1,7 @@
 #include "player/fighters/FighterSkillInfoWindow.h"
 
+#include <algorithm>
+
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
 #include "app/texts/IconData.h"
@@ -41,6 +43,16 @@ int MaxSkillPoints() {
 
 bool ArePointsLoaded() {
     return UserInfo::recordUpdateSkillTime != 0;
+}
+
+// The points serve all heroes.
+bool CanRaiseAnySkill() {
+    return std::ranges::any_of(UserInfo::enableFighterList, [](const auto& hero) {
+        return std::ranges::any_of(hero->skillMap, [&](const auto& entry) {
+            const SkillInfo& skill = *entry.second;
+            return skill.IsAvailable() && !skill.IsLock() && skill.level < hero->level;
+        });
+    });
 }
 
 }  // namespace
@@ -147,6 +159,7 @@ Routine FighterSkillInfoWindow::CountDown() {
 }
 
 void FighterSkillInfoWindow::OnBuyBtn(GameObject*) {
+    if (!CanRaiseAnySkill()) return SimpleTip::ShowTip(TextManger::SkillLvBeyondFighterLv);
     TipOption::Ask(TextManger::BuySkillPointTip + std::to_string(UserInfo::buyNextSkillPointCost),
                    [this] { OnConfirm(); });
 }
