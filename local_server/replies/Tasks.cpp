@@ -175,7 +175,9 @@ static const Reply dailyTasks(1152, [](Request& request, Body& body) {
 static const Reply finishDailyTask(1153, [](Request& request, Body& body) {
     const Row& task = request.world.tables.Find("dailyTaskConfig", "taskId", request.Int("tId"));
     if (!IsOffered(request, task)) Refuse("没有这个任务");
-    if (TaskProgress(request, task) < task.Int("condition")) Refuse("任务尚未完成");
+    // The client only asks for a meal that was available before.
+    if (TaskProgress(request, task) < task.Int("condition"))
+        Refuse(TaskKindOf(task) == TaskKind::Meal ? "领取时间已过" : "任务尚未完成");
     if (!request.Daily<DailyTasks>().claimedTaskIds.insert(task.Int("taskId")).second) Refuse("今天已经领取过了");
     GiveTaskReward(request, body, task);
 });

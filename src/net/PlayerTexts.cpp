@@ -8,6 +8,8 @@
 #include "social/chat/ChatLogic.h"
 #include "social/gang/GangRecords.h"
 
+static constexpr int MaxSentenceLength = 200;  // enough for two names of full length, and the colour tags of a notice
+
 static std::string CleanText(std::string_view text, int maxLength) {
     std::string cleanText;
     for (const char32_t character : Text::Characters(Text::Substring(text, 0, maxLength)))
@@ -37,7 +39,10 @@ std::string PlayerTexts::ReadChatMessage(NetReader& reader) {
     return CleanText(reader.readString(), ChatLogic::MaxMessageLength);
 }
 
+std::string PlayerTexts::ReadMailArgument(NetReader& reader) {
+    return CleanText(reader.readString(), MaxSentenceLength);
+}
+
 std::string PlayerTexts::ReadNotice(NetReader& reader) {
-    constexpr int MaxLength = 200;  // enough for two names of full length, and the colour tags
-    return Text::Substring(reader.readString(), 0, MaxLength);
+    return Text::Substring(reader.readString(), 0, MaxSentenceLength);
 }

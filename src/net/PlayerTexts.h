@@ -13,6 +13,7 @@ std::string CleanName(std::string_view name);  // "无名氏" if nothing of it i
 std::string ReadName(NetReader& reader);
 std::string ReadGangName(NetReader& reader);
 std::string ReadChatMessage(NetReader& reader);
-std::string ReadNotice(NetReader& reader);  // only limits the length, since notices may have coloured words
+std::string ReadMailArgument(NetReader& reader);  // a name, or a sentence with names
+std::string ReadNotice(NetReader& reader);        // only limits the length, since notices may have coloured words
 
 }  // namespace PlayerTexts

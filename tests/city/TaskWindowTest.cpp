@@ -169,6 +169,13 @@ TEST_F(TaskWindowTest, NoonMealIsOfferedByTheServerClockNotTheDeviceClock) {
     EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 100));
     EXPECT_GT(CountRequests(ActionType::MailInfo), mailRequests);  // mails can be due on the hour as well
     EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));
+
+    turnClocks(Noon + 2 * 3600);  // the meal's time is over, but the window doesn't know that yet
+    toasts.clear();
+    UserInfo::dailyTaskManager->FinishDailyTask(1011, nullptr);
+    EXPECT_TRUE(WaitFor([&] { return Tasks(list).front() != 1011; }));
+    EXPECT_TRUE(Tap("午间犒军"));
+    EXPECT_THAT(toasts, ElementsAre("领取时间已过", "现在不是领取时间"));
 }
 
 // The server counts what the player does for the daily tasks.

@@ -41,7 +41,7 @@ void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
         if (const auto* task = previousTasks.Find(info.typeId)) _taskMap.Add(info.typeId, *task);
         UpdateTask(info);
     }
-    m_needsReload = false;  // replies that may be older than an action of the player aren't applied
+    m_needsReload = false;  // the reply is up to date: Net repeats the request if the player has acted since
     EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_InfoChange);
 }
 
@@ -64,5 +64,6 @@ void DailyTaskManager::FinishTask(int taskId) {
 void DailyTaskManager::FinishDailyTask(int id, Handler<ActionResult*> onFinish) {
     const auto* task = _taskMap.Find(id);
     if (!task || !(*task)->CanFinish()) return;
-    Net::Send(ActionType::DailyTaskComplete, std::move(onFinish), ActionParam().Int("tId", id));
+    const Handler<> reload{this, [this] { RefreshAllInfo(nullptr, false); }};  // such as a meal whose time is over
+    Net::Send(ActionType::DailyTaskComplete, std::move(onFinish), ActionParam().Int("tId", id), reload);
 }

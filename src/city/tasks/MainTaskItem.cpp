@@ -88,10 +88,9 @@ void MainTaskItem::ShowTaskReward(const MainTask& task, const NetTaskRewardInfo*
 }
 
 void MainTaskItem::GoToUnfinishedTask() {
-    if (NeedJump())
-        JumpTo();
-    else
-        SimpleTip::ShowTip(TextManger::TaskNotFinish);
+    if (NeedJump()) return JumpTo();
+    const bool isMeal = _task->config()->taskType == TaskType::TimeLimitTask;
+    SimpleTip::ShowTip(isMeal ? "现在不是领取时间" : TextManger::TaskNotFinish);
 }
 
 // Claims the reward of a completed task. The reply refers to that task, even if this row shows another one by then.

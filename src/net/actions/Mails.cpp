@@ -2,6 +2,7 @@
 #include "config/social/MailConfig.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/GameAction.h"
+#include "net/PlayerTexts.h"
 #include "player/UserInfo.h"
 #include "social/mail/MailInfo.h"
 #include "social/mail/MailManager.h"
@@ -35,7 +36,7 @@ class Action1302 : public MailAction {  // gets the text of a mail: mostly argum
         if (reader->getWORD() == MailConfig::CustomMail)
             customContent = reader->readString();
         else
-            dynamicContent = reader->RecordList(&NetReader::readString);
+            dynamicContent = reader->RecordList(&PlayerTexts::ReadMailArgument);
         if (reader->getWORD() == 1) attachment = DecodeNetItemList(*reader);
     }
     void Apply() override {
