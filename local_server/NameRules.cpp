@@ -4,6 +4,7 @@
 #include <rapidjson/stream.h>
 
 #include <algorithm>
+#include <regex>
 
 #include "Lords.h"
 #include "Protocol.h"
@@ -75,6 +76,12 @@ bool HasForbiddenWord(std::u32string name) {
            std::ranges::any_of(forbiddenParts, [&](std::u32string_view part) { return name.find(part) != name.npos; });
 }
 
+// The client doesn't draw colour tags, so a name with one looks like the name without it.
+bool HasColorTag(const std::string& name) {
+    static const std::regex tag(R"(\[(-|[0-9A-Fa-f]{6}|[0-9A-Fa-f]{8})\])");
+    return std::regex_search(name, tag);
+}
+
 // The name as it looks: without surrounding blanks, and with narrow punctuation instead of the wide one.
 std::string NameAsSeen(std::string_view name) {
     constexpr std::pair<std::string_view, char> wideMarks[] = {{"，", ','}, {"！", '!'}, {"？", '?'}, {"：", ':'},
@@ -92,7 +99,7 @@ std::string NameAsSeen(std::string_view name) {
 void CheckName(const std::string& name) {
     const std::u32string characters = DecodeUtf8(name);
     if (!std::ranges::all_of(characters, IsAllowedCharacter)) Refuse(InvalidNameMessage);
-    if (HasForbiddenWord(characters)) Refuse("名字包含敏感词汇，请重新输入");
+    if (HasForbiddenWord(characters) || HasColorTag(name)) Refuse("名字包含敏感词汇，请重新输入");
 }
 
 bool IsNameTaken(World& world, const std::string& name) {

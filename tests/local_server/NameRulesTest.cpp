@@ -35,6 +35,12 @@ TEST(NameRules, NamesThatResembleOfficialAccountsAreRefused) {
     }
 }
 
+// The client refuses them with the same rule as in the chat.
+TEST(NameRules, ServerRefusesNamesWithColorTags) {
+    for (const char* name : {"[888888]李广", "李广[-]", "李[ff000080]广"}) EXPECT_TRUE(IsRefusedByServer(name)) << name;
+    for (const char* name : {"[虎牢关]李广", "李广[12]", "888888"}) EXPECT_FALSE(IsRefusedByServer(name)) << name;
+}
+
 TEST(NameRules, NamesWithCharactersThatLookLikeOthersAreRefused) {
     for (const char* name :
          {"李ㄬ", "张⻜", "张\u200B飞", "\uF9D1", "\U0002F800", "㇀", "张\xE9", "张\xC0\x80", "😀", "Аnna", "a|"}) {
