@@ -11,7 +11,7 @@
 #include "platform/services/Clock.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
-#include "platform/services/UnsavedChanges.h"
+#include "platform/services/TextStore.h"
 
 using namespace std::chrono_literals;
 
@@ -125,7 +125,7 @@ TEST_F(SecretsTest, AccountIsSavedOnceTheDiskHasSpace) {
     int warnings = 0;
     Secrets::Set("password", "secret1");
     Preferences::Set("userName", "guan");
-    UnsavedChanges::CallIfNotSaved([&] { ++warnings; });
+    TextStore::CallIfNotSaved([&] { ++warnings; });
     std::filesystem::create_directories(folder / "preferences.json.new/in the way");  // fails like a full disk
     ASSERT_TRUE(saveUntil([&] { return warnings == 1; }));
     EXPECT_FALSE(Files::Exists("secrets.json"));

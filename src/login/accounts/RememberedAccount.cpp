@@ -5,7 +5,7 @@
 #include "app/util/StringUtil.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
-#include "platform/services/UnsavedChanges.h"
+#include "platform/services/TextStore.h"
 #include "player/UserInfo.h"
 
 static constexpr const char* GuestNameKey = "guestName";
@@ -53,7 +53,7 @@ static void Save(const std::string& name, const std::string& password) {
     const bool isNew = name != RememberedAccount::Name() || password != RememberedAccount::Password();
     UserInfo::SaveAccountInfo(name, password);
     if (!isNew) return;
-    UnsavedChanges::CallIfNotSaved([=] {
+    TextStore::CallIfNotSaved([=] {
         const bool isGuest = Preferences::Text(GuestNameKey) == name;
         MessageBox::ShowMessage("账号未保存",
                                 "手机存储空间不足，账号没能保存。\n请清理空间，并先记下账号和密码。" +

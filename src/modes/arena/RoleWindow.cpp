@@ -19,7 +19,7 @@ void RoleWindow::UpdateDisplay() {
 
 static const Template<RoleWindow> roleWindow("Prefabs/UI/RoleWindow", [](RoleWindow& window, Layout& ui) {
     ui.Window(window, TextManger::AwardRole, 690, 640);
-    window.desc1 = ui.Text(TextManger::AwardRoleDesc + std::string("（最多补发七晚）"), 20, Theme::SecondaryText);
+    window.desc1 = ui.Text(TextManger::AwardRoleDesc, 20, Theme::SecondaryText);
     ui.Row({.width = 616, .gap = 18, .padding = 8}, [&] {  // in line with the rows of the list below
         window.desc2 = ui.Label(22, 180);
         window.desc2->text = TextManger::CurAward;

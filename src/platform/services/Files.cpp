@@ -11,7 +11,6 @@
 #include <optional>
 
 #include "platform/base/Log.h"
-#include "platform/services/FileSet.h"
 
 namespace fs = std::filesystem;
 

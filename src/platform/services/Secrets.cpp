@@ -9,7 +9,6 @@
 #include "platform/services/Digests.h"
 #include "platform/services/Files.h"
 #include "platform/services/TextStore.h"
-#include "platform/services/UnsavedChanges.h"
 
 namespace {
 
@@ -94,7 +93,7 @@ void Secrets::Set(std::string_view key, std::string_view text) {
         cipherKey = RandomBytes(KeySize);
         if (cipherKey.empty()) return Log::Error("No key to keep secrets with");
         newKey = {cipherKey, Files::WritableFolder()};
-        UnsavedChanges::AddFile(KeyFile, cipherKey);
+        TextStore::AddFile(KeyFile, cipherKey);
     }
     if (const auto entry = Encrypt(cipherKey, key, text))
         store.Set(key, Digests::ToBase64(*entry));

@@ -13,10 +13,8 @@
 
 #include "platform/base/Log.h"
 #include "platform/services/Clock.h"
-#include "platform/services/FileSet.h"
 #include "platform/services/Files.h"
 #include "platform/services/Threads.h"
-#include "platform/services/UnsavedChanges.h"
 
 namespace {
 
@@ -183,11 +181,11 @@ void TextStore::Finish() {
     saver.nextAttemptTime = 0;
 }
 
-void UnsavedChanges::AddFile(std::string path, std::string bytes) {
+void TextStore::AddFile(std::string path, std::string bytes) {
     GetSaver().pending.files[std::move(path)] = std::move(bytes);
 }
 
-void UnsavedChanges::CallIfNotSaved(std::function<void()> handler) {
+void TextStore::CallIfNotSaved(std::function<void()> handler) {
     GetSaver().pending.onFailure = std::move(handler);
 }
 

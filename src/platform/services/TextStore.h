@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -23,8 +24,14 @@ public:
     void Set(std::string_view key, std::string_view text);
     void Delete(std::string_view key);
 
-    static void SaveChanges();  // writes the changes of all stores; failed writes are repeated with the next change
-    static void Finish();       // like SaveChanges, but blocks until everything is written
+    // Writes the changes of all stores, together or not at all. After a failure, such as on a full disk, they stay in
+    // memory and are written again every few seconds.
+    static void SaveChanges();
+    static void Finish();  // like SaveChanges, but blocks until everything is written, and gives up after a failure
+
+    // For the next save of the changes so far:
+    static void AddFile(std::string path, std::string bytes);   // a whole file that belongs to them
+    static void CallIfNotSaved(std::function<void()> handler);  // called once if the first attempt fails
 
 private:
     void Load();
