@@ -24,6 +24,19 @@ GIFTS = {
 RARE = [None, 1, 2, 2, 3, 3, 3, 4, 4, 4, 4, 4, 5]
 
 
+# Attributes that are divided by the hero's level and shown as percentages.
+PERCENTAGES = {"dodge"} | {f"{attribute}_{school}" for attribute in ("crit", "resistance", "chuantou")
+                           for school in ("physical", "magical")}
+
+
+def gifts(shares, stage):
+    """The attributes of a piece, which grow with the levels of its stage. Percentages are sized for the levels before
+    it, from the second stage on, so that they start low, fall little between two stages, and rise with each stage."""
+    levels, levels_before = levels_of_stage(stage), levels_of_stage(stage - 1) if stage > 2 else 0
+    values = {gift: round(share * (levels_before if gift in PERCENTAGES else levels)) for gift, share in shares.items()}
+    return {gift: value for gift, value in values.items() if value}
+
+
 def all_parts(stage, slot, variant):
     """All parts of a forged piece, including the parts of its parts; empty if enemies drop the piece."""
     parts = [part for _, part, _ in hero_materials(stage, slot, variant)]
@@ -46,7 +59,7 @@ def pieces(sources):
                 "relatedItem": ids(parts) or None,
                 "produceFrom": ids(sources.get(number, ())) or None,
                 "produceDesc": "由前一品装备与材料锻造而成" if parts else "征战途中缴获",
-                **{gift: round(share * levels_of_stage(stage)) for gift, share in GIFTS[kind].items()},
+                **gifts(GIFTS[kind], stage),
             }
 
 

@@ -33,18 +33,15 @@ def view_row(model, icon, profession, sex):
 
 
 def strength(profession, power=1.0, health=1.0):
+    """The attributes of a fighter without equipment. Percentages, such as dodge, come from equipment alone: their
+    values are divided by the level, so a percentage that doesn't grow would fall with each level."""
     hp, attack, armour, magic, ward, interval, reach, front = SHARES[profession]
-    sharp = profession in (HUNTER, ROGUE)
     return {
         "initAttackInterval": interval, "attackRange": reach, "moveSpeed": 7 if reach == 3 else 6, "turnSpeed": 10,
         "attackType": 0 if reach == 3 else 1, "inFrontLineParam": front,
         "init_Hp": round(700 * hp * health), "init_power_physical": round(55 * attack * power),
         "init_armor_physical": round(12 * armour), "init_power_magical": round(55 * magic * power),
-        "init_armor_magical": round(12 * ward), "resistance_physical": 5, "resistance_magical": 5,
-        "crit_physical": 8 if sharp else 4, "crit_magical": 6 if magic > 0.9 else 0,
-        "chuantou_physical": 5 if sharp else 0, "chuantou_magical": 5 if profession == MAGIC else 0,
-        "dodge": 8 if sharp else 3, "hpRecovery_changeStage": round(80 * health), "healMulty": 1, "cd_reduce": 0,
-        "suck_blood": 0,
+        "init_armor_magical": round(12 * ward), "hpRecovery_changeStage": round(80 * health), "healMulty": 1,
         "grow_Hp": round(95 * hp * health, 1), "grow_power_physical": round(7 * attack * power, 2),
         "grow_armor_physical": round(1.6 * armour, 2), "grow_power_magical": round(7 * magic * power, 2),
         "grow_armor_magical": round(1.6 * ward, 2),
