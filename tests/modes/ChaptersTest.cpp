@@ -306,7 +306,7 @@ TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
     UserInfo::strength->UpdateCurStrength(0);
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(WaitFor("您的体力不足了"));
-    EXPECT_FALSE(Sees("是否花费50钻石重置副本次数"));
+    EXPECT_FALSE(Sees("是否花费50钻石"));
     EXPECT_TRUE(Tap("确定"));
     UserInfo::strength->UpdateCurStrength(strength);
     EXPECT_TRUE(Tap("重置"));

@@ -146,6 +146,31 @@ TEST_F(SpecialBattleTest, WeaponBattleCountsForTheDayOnWhichItStarted) {
     }
 }
 
+// The phone wakes up on another day, on which the chosen battle isn't open.
+TEST_F(SpecialBattleTest, ChosenBattleIsClosedWithItsDay) {
+    constexpr int64_t Day = 24 * 3600;
+    Play(40);
+    Open(UIType::BossBattle);
+    ChooseFirst();
+    ASSERT_TRUE(Tap("DiffcultyChooseItem1") && WaitFor("出 战"));
+    const int chosen = Window().itemList->Row(0)->config()->typeId;
+    const auto isOpen = [&] {
+        for (int i = 0; i < Window().itemList->Count(); ++i)
+            if (Window().itemList->Row(i)->config()->typeId == chosen) return true;
+        return false;
+    };
+    for (int day = 1; isOpen(); ++day) {
+        ASSERT_LT(day, 5);
+        EXPECT_TRUE(Difficulties().IsShown());
+        SetClocks(day * Day + Day / 2);
+        WaitFor([&] { return !isOpen(); }, 15);
+    }
+    Frames(2);
+    EXPECT_FALSE(Sees("出 战"));
+    EXPECT_FALSE(Difficulties().IsShown());
+    EXPECT_TRUE(Window().IsShown());
+}
+
 // The tables may name a battle that doesn't exist: it is shown as not open yet.
 TEST_F(SpecialBattleTest, DifficultyWithoutABattleIsShownAsUnavailable) {
     Play(40);

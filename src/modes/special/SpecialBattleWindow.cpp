@@ -21,6 +21,7 @@
 #include "player/Requirements.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongView.h"
 #include "player/lineup/ZhenRongWindow.h"
 
 // --- One battle on its panel
@@ -132,11 +133,19 @@ void SpecialBattleWindow::OnBattlesLoaded(ActionResult* result) {
     bossTypeList.clear();
     for (const ActionResult& battle : result->List("Children_1"))
         bossTypeList.push_back(battle.Short("specialBattleTypeId"));
+    if (curChooseBattle && std::ranges::count(bossTypeList, curChooseBattle->typeId) == 0) CloseChosenBattle();
     const bool isBoss = curChooseType == BattleType::BossBattle;
     SetRule(isBoss ? TextConfigType::BossBattleRule : TextConfigType::WeaponRule);
     weaponShopBtn->SetActive(!isBoss);
     FullScreenWindow::Show();
     NotifyGuides();
+}
+
+// Called when the battle isn't open any more, on a new day: closes its difficulties and the lineup for it.
+void SpecialBattleWindow::CloseChosenBattle() {
+    curChooseBattle = nullptr;
+    MainCityManager::Window<DiffcultyChooseWindow>()->Hide();
+    MainCityManager::Window<ZhenRongView>()->Hide();
 }
 
 void SpecialBattleWindow::UpdateDisplay() {

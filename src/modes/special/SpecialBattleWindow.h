@@ -47,6 +47,7 @@ public:
 
 private:
     void OnBattlesLoaded(ActionResult* result);
+    void CloseChosenBattle();
     void OnChooseBattle(const SpecialBattleConfig* config);
     void OnChooseDiffculty(BattleDiffculty diffculty);
     void SweepBattle(const BattleConfig* battle);
