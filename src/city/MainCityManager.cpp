@@ -21,6 +21,7 @@
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
 #include "net/Net.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
@@ -73,7 +74,7 @@ void ClearOriginWindow(SceneHandover& handover) {
 MainCityManager* MainCityManager::Instance() {
     static Ref<MainCityManager> instance;
     if (!instance) instance = FindComponent<MainCityManager>();
-    return instance.Get();
+    return Scenes::IsCurrentEnding() ? nullptr : instance.Get();  // its windows are returned before the scene ends
 }
 
 void MainCityManager::Init() {

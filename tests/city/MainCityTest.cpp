@@ -91,11 +91,11 @@ TEST_F(MainCityTest, CityWindowsAreReusedAfterLeavingTheCity) {
     Enter();
     SighInWindow* signIn = Manager().Window<SighInWindow>();
     Manager().Open(UIType::SettingWindow);
-    EXPECT_THAT(OpenWindows(), ElementsAre(UIType::SettingWindow));
+    const FullScreenWindow* settings = Manager().Window(UIType::SettingWindow);
+    EXPECT_TRUE(settings->IsShown());
 
     GameManager::m_instance->GoScene(GameManager::MainSceneName);
-    EXPECT_THAT(OpenWindows(), IsEmpty());
-    Frames(2);
+    EXPECT_FALSE(settings->IsShown());
     EXPECT_FALSE(MainCityManager::Instance());
     Enter();
     EXPECT_EQ(Manager().Window<SighInWindow>(), signIn);

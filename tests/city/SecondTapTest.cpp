@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "app/GameManager.h"
 #include "app/ui/TipOption.h"
 #include "city/City.h"
 #include "net/ActionFactory.h"
@@ -45,6 +48,21 @@ TEST_F(SecondTapTest, QuickTapsOnTheCloseButtonCloseOneWindowEach) {
         EXPECT_EQ(OpenWindows().size(), 0u);
         Seconds(3);
     }
+}
+
+// The windows are returned to the cache before the scene ends.
+TEST_F(SecondTapTest, NothingOpensWhileTheCityIsLeft) {
+    const auto entry =
+        std::ranges::find(Manager().menuButtons, UIType::ActivityWindow, &MainCityManager::WindowEntry::type);
+    const glm::vec2 position = Ui::PositionOf(entry->object);
+    ASSERT_EQ(Input::HitTest(position), entry->object);
+    Input::Press(position);
+    GameManager::m_instance->GoScene(GameManager::MainSceneName);
+    server.BreakNextReply(ActionType::ActivityList);
+    Input::Release(position);
+    MainCityManager::Open(UIType::ActivityWindow);  // as by a reply
+    Seconds(1);
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
 }
 
 TEST_F(SecondTapTest, TappingACloseButtonTwiceOnlyClosesItsWindow) {

@@ -82,6 +82,10 @@ const std::string& Scenes::Current() {
     return CurrentWorld().currentScene;
 }
 
+bool Scenes::IsCurrentEnding() {
+    return !CurrentWorld().sceneToLoad.empty();
+}
+
 // Called at the start of a frame. Building a scene is fast: background loading only takes several frames so that the
 // progress bar visibly moves.
 void ChangeScene() {

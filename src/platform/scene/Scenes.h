@@ -29,4 +29,5 @@ struct Scenes {
 
     static bool Exists(const std::string& name);
     static const std::string& Current();  // name of the current scene
+    static bool IsCurrentEnding();        // true between Load and the next frame
 };

@@ -4,6 +4,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/Gestures.h"
@@ -197,6 +198,7 @@ void Input::EndPress(bool canClick) {
     Finger& finger = GetFinger();
     if (!finger.isDown) return;
     finger.isDown = false;
+    if (Scenes::IsCurrentEnding()) canClick = false;  // the handlers of this scene may have been cleaned up already
     if (!finger.isOnInterface) {
         if (!finger.isMoving) {
             if (!finger.canTap || !canClick) return;
