@@ -468,6 +468,7 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         Seconds(0.5f);
         EXPECT_EQ(toasts.empty() ? "" : toasts.back(), one.toast);
         EXPECT_EQ(editor.IsShown(), one.name == std::string("busy"));  // only then can he try again
+        EXPECT_EQ(Detail().IsShown(), !one.isTaken);
         EXPECT_EQ(CityWindow().occupyedWindow->IsShown(), one.isTaken);
         editor.Hide();
         CityWindow().Hide();
