@@ -4,6 +4,7 @@
 #include <deque>
 #include <glm/geometric.hpp>
 #include <optional>
+#include <utility>
 
 #include "platform/field/Loot.h"
 #include "platform/ui/Button.h"
@@ -40,6 +41,8 @@ struct LastTap {
     double time = LongAgo;              // time of the last tap at this position, even if it was ignored
     int widgetId = 0;                   // id of the widget that is now at this position
     double widgetAppearedAt = LongAgo;  // time at which it appeared or came back
+    bool isPale = false;                // whether it is a button whose action is unavailable
+    double turnedPaleAt = LongAgo;      // time at which the player saw it turn pale
 
     // The player has scrolled a row to this position, so he knows it.
     void OnScrolledTo(int rowId) {
@@ -123,6 +126,11 @@ bool NeedsTapDelay(const ClickListener* listener) {
     return listener && (listener->gameObject->Get<Button>() || listener->gameObject->FindInAncestors<ListBase>());
 }
 
+bool IsPaleButton(const ClickListener* listener) {
+    const auto* button = listener ? listener->gameObject->Get<Button>() : nullptr;
+    return button && !button->IsActionAvailable();
+}
+
 bool IsScrolledByPlayer(const ClickListener* listener) {
     for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
         const auto* view = object->Get<ScrollView>();
@@ -168,6 +176,10 @@ bool ImpatientTaps::Counts(glm::vec2 position, double time) {
         if (!targetId) return true;
     }
     if (HasTargetAppearedSince(position, time)) return false;
+    // The last tap has claimed or used up what the button offers. This one doesn't ask why it is pale.
+    if (isSamePlace && widgetId == last.widgetId && IsPaleButton(topListener) &&
+        (!last.isPale || time - last.turnedPaleAt < ReadingSeconds))
+        return false;
     if (isSamePlace && !repeatsLastTap) {
         const double ignoredSeconds = continuesBurst && !isHarmless ? BurstIgnoredSeconds
                                       : NeedsTapDelay(topListener)  ? ReadingSeconds
@@ -175,8 +187,12 @@ bool ImpatientTaps::Counts(glm::vec2 position, double time) {
         if (isMeantForLastTarget || time - last.widgetAppearedAt < ignoredSeconds) return false;
     }
     const bool counts = (repeatsLastTap && isQuick) || !IsInNewWindow(topListener, time);
-    last = {
-        .position = position, .targetId = counts ? targetId : 0, .countedAt = time, .time = time, .widgetId = widgetId};
+    last = {.position = position,
+            .targetId = counts ? targetId : 0,
+            .countedAt = time,
+            .time = time,
+            .widgetId = widgetId,
+            .isPale = IsPaleButton(topListener)};
     return counts;
 }
 
@@ -190,7 +206,10 @@ void ImpatientTaps::OnDrawn(double time, const std::vector<Ui::VisibleWidget>& v
     LastTap& last = s_lastTap;
     const ClickListener* topListener = TapTargets::FindListener(last.position, visibleWidgets);
     const int id = topListener ? topListener->gameObject->Id() : 0;
-    if (last.widgetId == id) return;
+    if (last.widgetId == id) {
+        if (!std::exchange(last.isPale, IsPaleButton(topListener)) && last.isPale) last.turnedPaleAt = time;
+        return;
+    }
     const auto isLastWidget = [&](const Ui::VisibleWidget& visible) {
         return visible.widget->gameObject->Id() == last.widgetId;
     };
@@ -199,6 +218,7 @@ void ImpatientTaps::OnDrawn(double time, const std::vector<Ui::VisibleWidget>& v
         (last.widgetId == 0 || std::ranges::any_of(visibleWidgets, isLastWidget)))
         return;
     last.widgetId = id;
+    last.isPale = IsPaleButton(topListener);
     if (IsScrolledByPlayer(topListener)) {
         last.OnScrolledTo(TargetIdAt(last.position, topListener));
     } else {

@@ -218,6 +218,24 @@ TEST_F(InputTest, TapThatWaitsForItsFrameDoesNotHitAButtonThatHasAppearedSince) 
     EXPECT_THAT(tap(8), ElementsAre("click below"));
 }
 
+// The second tap of a double tap on "donate" must not ask why today's donation is over.
+TEST_F(InputTest, RepeatedTapOnAButtonThatHasJustTurnedPaleIsIgnored) {
+    GameObject* button = Button("donate", {0, 0});
+    double shown = 0;
+    const auto tap = [&](double moment) {
+        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+        return Calls();
+    };
+    EXPECT_THAT(tap(1), ElementsAre("click donate"));
+    EXPECT_THAT(tap(1.2), ElementsAre("click donate"));
+    button->Get<::Button>()->SetReady(false);
+    for (const double moment : {1.25, 1.5, 1.9}) EXPECT_THAT(tap(moment), IsEmpty()) << moment;
+    EXPECT_THAT(tap(2.2), ElementsAre("click donate"));  // now it asks for the reason
+    EXPECT_THAT(tap(2.4), ElementsAre("click donate"));
+}
+
 // The player closes several windows in a row, each of which has its close button at the same place.
 TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
     GameObject* buy = Button("buy", {0, 0});
