@@ -61,7 +61,7 @@ TEST(EngineUtilsTest, RemainingTimeIsNeverNegativeAndWorksAfter2038) {
     Clock::Unfreeze();
 }
 
-// Who knows the state of the game's random numbers must not learn a guest's password from it.
+// A guest's password can't be derived from the state of the game's random numbers.
 TEST(EngineUtilsTest, AccountsDoNotDependOnTheGamesRandomNumbers) {
     const std::string account = EngineUtils::GetRandomAccount();
     EXPECT_THAT(account, testing::MatchesRegex("[a-y]{5}[0-9]{1,10}"));
