@@ -8,6 +8,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/sdl/Glyphs.h"
+#include "platform/services/Clock.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/Input.h"
@@ -79,7 +80,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     window->UpdateInterfaceArea();
     window->CreateAtlasTexture();
     Device::SetHooks(MakeDeviceHooks());
-    window->m_lastFrameTime = SDL_GetPerformanceCounter();
+    window->m_lastFrameTime = Clock::Uptime();
     return window;
 }
 
@@ -104,9 +105,8 @@ void Window::CreateAtlasTexture() {
 }
 
 float Window::BeginFrame() {
-    const Uint64 now = SDL_GetPerformanceCounter();
-    const float seconds = static_cast<float>(now - m_lastFrameTime) / SDL_GetPerformanceFrequency();
-    m_lastFrameTime = now;
+    const double now = Clock::Uptime();  // SDL's counters stand still while the phone is asleep
+    const auto seconds = static_cast<float>(now - std::exchange(m_lastFrameTime, now));
     // The back key stays pressed for at least one frame, however short the press was.
     if (std::exchange(m_wasBackKeyReleased, false)) Device::SetBackKeyHeld(false);
     // One tap per frame, so that the next one hits the interface as this one has changed it.

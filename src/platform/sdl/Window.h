@@ -60,7 +60,7 @@ private:
     std::optional<Snapshot> m_snapshot;
     bool m_usesSoftwareRenderer = false;
     SDL_Rect m_interfaceArea{};  // part of the window that shows the interface, without the black bars
-    Uint64 m_lastFrameTime = 0;
+    double m_lastFrameTime = 0;  // as Clock::Uptime
     Uint64 m_nextFrameTime = 0;
     bool m_wasBackKeyReleased = false;
     std::optional<SDL_FingerID> m_finger;                  // the finger that is pressing

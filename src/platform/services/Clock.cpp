@@ -12,8 +12,8 @@ constexpr int64_t NotFrozen = std::numeric_limits<int64_t>::min();
 
 std::atomic<int64_t> frozenTime = NotFrozen;
 
-// Time since the phone was started, including the time that it was asleep. Nobody can set this clock.
-std::chrono::nanoseconds Uptime() {
+// Nobody can set this clock.
+std::chrono::nanoseconds PreciseUptime() {
     timespec time{};
     ::clock_gettime(CLOCK_BOOTTIME, &time);
     return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
@@ -21,8 +21,8 @@ std::chrono::nanoseconds Uptime() {
 
 // The wall clock, read once, and continued with the uptime.
 int64_t SteadyWallTime() {
-    static const auto startOfUptime = std::chrono::system_clock::now().time_since_epoch() - Uptime();
-    return std::chrono::floor<std::chrono::seconds>(startOfUptime + Uptime()).count();
+    static const auto startOfUptime = std::chrono::system_clock::now().time_since_epoch() - PreciseUptime();
+    return std::chrono::floor<std::chrono::seconds>(startOfUptime + PreciseUptime()).count();
 }
 
 }  // namespace
@@ -51,6 +51,10 @@ DateTime DateTime::FromLocal(const DateParts& parts) {
 bool DateTime::IsSameDay(DateTime other) const {
     const DateParts a = Local(), b = other.Local();
     return a.year == b.year && a.month == b.month && a.day == b.day;
+}
+
+double Clock::Uptime() {
+    return std::chrono::duration<double>(PreciseUptime()).count();
 }
 
 int64_t Clock::Now() {

@@ -27,6 +27,7 @@ namespace Clock {
 int64_t Now();           // Unix time
 int64_t StartOfToday();  // midnight in local time, as Unix time
 DateTime Date();         // date and time of Now()
+double Uptime();         // seconds since the phone was started, including the time that it was asleep
 
 // For tests: freezes the clock at a time, until it is changed or released.
 void Freeze(int64_t seconds);
