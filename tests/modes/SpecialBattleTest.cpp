@@ -106,6 +106,7 @@ TEST_F(SpecialBattleTest, BossAndWeaponBattlesAllowThreeWinsADayEach) {
     }
     EXPECT_EQ(UserInfo::GetItemNum(Ticket), 0);
     EXPECT_LT(UserInfo::diamondNum(), diamonds);
+    SavePicture("no attempts left");
     EXPECT_TRUE(Tap("DiffcultyChooseItem3"));
     EXPECT_THAT(toasts, ElementsAre("该战役今天攻打的次数已经用完了!"));
     EXPECT_TRUE(Tap("diffcultySwipeBtn1"));  // refused before the game asks for diamonds

@@ -113,6 +113,7 @@ void DiffcultyChooseWindow::MarkRecommendedDiffculty() {
 
 void DiffcultyChooseWindow::OnSwipeEnd(int leftCnt) {
     leftCntLb->text = std::to_string(leftCnt) + "次";
+    for (DiffcultyChooseItem* item : itemList) item->swipeBtn->Get<Button>()->SetReady(leftCnt > 0);
     const int tickets = UserInfo::GetItemNum(SwipeTicketId);
     swipeTickets->Show(IconData::GetItemIcon(SwipeTicketId), tickets);
     swipeTickets->number->color = tickets > 0 ? Theme::TextOnDark : UnavailableColor;
