@@ -19,6 +19,7 @@ public:
     GameObject* contentObj = nullptr;
     ProgressBar* progressBar = nullptr;
     Picture* texture = nullptr;
+    GameObject* tipObj = nullptr;  // the tip with its background
     Label* tipLb = nullptr;
     std::vector<std::string> allLoadingTexture;
 
@@ -48,7 +49,7 @@ private:
     Routine ShowTipLater() {
         co_await RealSeconds(1);
         Fade::FadeChange(contentObj);
-        tipLb->gameObject->SetActive(true);
+        tipObj->SetActive(true);
     }
 
     Routine LoadSceneAsync(std::string sceneName, std::string addtiveScene) {
@@ -112,13 +113,15 @@ static const SceneTemplate loading("Loading", [] {
         scene->contentObj = ui.Stack(Screen::Full, Screen::Full, [&] {
             ui.Here()->Add<Fade>();
             ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
-            ui.At(0, -242, [&] {
-                ui.Background(Skin::Note, {.gap = 20, .padding = 20, .crossAlign = Align::Middle}, [&] {
+            ui.At(0, -182, [&] {
+                ui.Background(Skin::Note, {.padding = 12, .crossAlign = Align::Middle}, [&] {
+                    scene->tipObj = ui.Here();
                     scene->tipLb = ui.CenteredLabel(22, 900, Theme::TextOnDark);
-                    scene->tipLb->gameObject->SetActive(false);
-                    scene->progressBar = ui.Bar(760, 14);
                 });
             });
+            scene->tipObj->SetActive(false);
+            ui.At(0, -242,
+                  [&] { ui.Background(Skin::Note, {.padding = 20}, [&] { scene->progressBar = ui.Bar(760, 14); }); });
         });
     });
 });
