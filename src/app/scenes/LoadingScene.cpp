@@ -113,10 +113,10 @@ static const SceneTemplate loading("Loading", [] {
         scene->contentObj = ui.Stack(Screen::Full, Screen::Full, [&] {
             ui.Here()->Add<Fade>();
             ui.At(0, 50, [&] { scene->texture = ui.Picture(280, 360); });
-            ui.At(0, -182, [&] {
-                ui.Background(Skin::Note, {.padding = 12, .crossAlign = Align::Middle}, [&] {
+            ui.At(0, -178, [&] {
+                ui.Background(Skin::Note, {.width = 800, .padding = 12, .crossAlign = Align::Middle}, [&] {
                     scene->tipObj = ui.Here();
-                    scene->tipLb = ui.CenteredLabel(22, 900, Theme::TextOnDark);
+                    scene->tipLb = ui.CenteredLabel(22, 760, Theme::TextOnDark);
                 });
             });
             scene->tipObj->SetActive(false);
