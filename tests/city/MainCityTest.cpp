@@ -280,11 +280,12 @@ TEST_F(MainCityTest, EachBattleTypeLoadsItsScene) {
         {Battle(BattleType::GuardBattle), "", "", UIType::None},
         {Battle(BattleType::OfflineArenaBattle, BattleMode::OfflineArena), "", "", UIType::None},
     };
+    MainCityManager& city = Manager();  // null from the first battle on, since the city ends then
     for (const WindowEntry& visit : entries) {
         manager.currentScene.clear();
         manager.addtiveScene.clear();
         MainCityManager::_recoverUI = UIType::None;
-        Manager().GoToPveBattle(&visit.battle);
+        city.GoToPveBattle(&visit.battle);
         EXPECT_EQ(manager.curBattleConfig, &visit.battle);
         EXPECT_EQ(manager.currentScene, visit.scene);
         EXPECT_EQ(manager.addtiveScene, visit.background);
