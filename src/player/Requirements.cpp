@@ -2,11 +2,18 @@
 
 #include "app/ui/TipPool.h"
 #include "config/items/ItemConfig.h"
+#include "config/texts/TextConfig.h"
 #include "player/Funds.h"
+#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
 Requirements& Requirements::Funds(CurrencyType type, int64_t cost) {
     return Purchase(UserInfo::GetCurrencyNum(type) >= cost, [type, cost] { CheckFunds(type, cost); });
+}
+
+Requirements& Requirements::Strength(int cost) {
+    return Purchase(UserInfo::strength->Enough(cost),
+                    [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); });
 }
 
 bool Requirements::Check() const {

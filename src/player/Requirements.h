@@ -31,6 +31,7 @@ public:
     Requirements& Time(bool isMet, Refusal refusal) { return Add(Kind::Time, isMet, std::move(refusal)); }
     Requirements& Purchase(bool isMet, Refusal refusal) { return Add(Kind::Purchase, isMet, std::move(refusal)); }
     Requirements& Funds(CurrencyType type, int64_t cost);  // gold or diamonds, a purchase
+    Requirements& Strength(int cost);                      // stamina, a purchase
 
     bool AreMet() const { return m_missing == Kind::None; }
     bool Check() const;  // like AreMet, but tells the player the first reason if it returns false

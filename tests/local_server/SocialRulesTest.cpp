@@ -262,7 +262,7 @@ TEST_F(SocialRulesTest, UnansweredFriendRequestEndsAfterADay) {
     EXPECT_EQ(askAgain(), AlreadySent);
 }
 
-// A request that was accepted while the list was full must not take the place that the player makes for somebody else.
+// A friend request that was accepted while the list was full doesn't take the next free place.
 TEST_F(SocialRulesTest, FriendRequestEndsAtAFullList) {
     std::vector<int> ids;
     for (const Role& lord : NpcLords(world)) ids.push_back(lord.id);

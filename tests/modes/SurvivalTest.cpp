@@ -290,7 +290,7 @@ TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheLastVictory) {
         EXPECT_GT(UserInfo::GetCurrencyNum(CurrencyType::SurviveCurrency), coins);
         ASSERT_TRUE(Tap("收下"));
     }
-    ASSERT_TRUE(Tap("复 活"));  // nobody is left to fight, so there is nothing to pay for
+    ASSERT_TRUE(Tap("复 活"));  // refused without a price, since no enemy is left
     EXPECT_EQ(toasts.back(), TextManger::SurviveComplete);
     EXPECT_EQ(Run().curStatus, SurviveLogicManager::Status::Complete);
     EXPECT_EQ(complete, 1);

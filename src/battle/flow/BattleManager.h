@@ -128,7 +128,7 @@ protected:
                                    const glm::quat& rotation, int positionIndex);
     virtual bool StartsWithShout() const;
     // True if the enemies cast by a plan as well. The turns of dead heroes then pass unused: otherwise the last
-    // survivor could cast a shield or a healing so often that nobody wins.
+    // survivor could shield or heal himself so often that the battle never ends.
     virtual bool BothSidesFollowPlans() const { return false; }
     virtual void StartNewStage();
     virtual void FighterReady(Fighter* fighter);

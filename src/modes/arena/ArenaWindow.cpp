@@ -187,8 +187,8 @@ void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
 
 // --- Fights left, cooldown, reward and defence
 
-// The requirements of a fight against any opponent. The missing fight comes first, although more can be bought: nobody
-// is offered to end a cooldown after which he still couldn't fight.
+// The requirements of a fight against any opponent. Used-up fights are named first, although more can be bought:
+// without one, the end of the cooldown isn't for sale.
 static Requirements FightRequirements() {
     return Requirements()
         .Rule(Model().leftCnt > 0, TextManger::ArenaNotEnoughCnt)

@@ -138,8 +138,7 @@ Requirements BattleInfoWindow::FightRequirements(int times) const {
     return Requirements()
         .Rule(lordLevel >= curConfig->lvRequire, showRequiredLevel)
         .Rule(hasAttempts || curRecord->leftBuyCnt > 0, TextManger::NotEnoughBattleCnt)
-        .Purchase(UserInfo::strength->Enough(times * curConfig->strengthCost),
-                  [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+        .Strength(times * curConfig->strengthCost)
         .Purchase(hasAttempts, TextManger::NotEnoughBattleCnt);
 }
 
@@ -168,8 +167,7 @@ void BattleInfoWindow::OnBuyCnt(GameObject*) {
     if (!curRecord) return;
     const bool canFightAgain = Requirements()
                                    .Rule(curRecord->leftBuyCnt > 0, TextManger::NotEnoughResetTimes)
-                                   .Purchase(UserInfo::strength->Enough(curConfig->strengthCost),
-                                             [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+                                   .Strength(curConfig->strengthCost)
                                    .Check();
     if (!canFightAgain) return;
     const std::string question = Format(TextManger::BuyBattleCnt, curRecord->buyCostDiamond) + "\n" +

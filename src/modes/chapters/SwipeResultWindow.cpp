@@ -8,14 +8,12 @@
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/parameters/GameConfig.h"
-#include "config/texts/TextConfig.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"
 #include "platform/base/Format.h"
 #include "player/Funds.h"
 #include "player/LordInfo.h"
 #include "player/Requirements.h"
-#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/items/ItemSlots.h"
 
@@ -33,8 +31,7 @@ void SwipeResultWindow::SweepOnce(const BattleConfig* battle, Requirements modeR
     const bool canSweep = modeRequirements
                               .Rule(UserInfo::lordInfo->level >= battle->saoDangLvRequire,
                                     Format(TextManger::NotEnoughSaoDangLv, battle->saoDangLvRequire))
-                              .Purchase(UserInfo::strength->Enough(battle->strengthCost),
-                                        [] { MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); })
+                              .Strength(battle->strengthCost)
                               .Check();
     if (!canSweep) return;
     const NetItemInfo price = battle->SaoDangCostItem.value_or(NetItemInfo{});

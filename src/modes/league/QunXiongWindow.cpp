@@ -95,7 +95,7 @@ public:
 };
 
 QunXiongTargetItem* BuildGuest(Layout& ui, glm::vec2 basePoint) {
-    constexpr float MiddleY = 51;  // of the touch area, which reaches from the head to the button
+    constexpr float MiddleY = 51;  // middle of the touch area, from the top of the head to the button
     QunXiongTargetItem* guest = nullptr;
     ui.At(basePoint.x, basePoint.y + MiddleY, [&] {
         ui.Stack(200, 230, [&] {

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "app/texts/TextManger.h"
-#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "city/shops/ShopView.h"
@@ -19,7 +18,6 @@
 #include "platform/scene/Time.h"
 #include "player/LordInfo.h"
 #include "player/Requirements.h"
-#include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 #include "player/lineup/ZhenRongWindow.h"
@@ -174,16 +172,15 @@ void SpecialBattleWindow::OnChooseDiffculty(BattleDiffculty diffculty) {
     const int* battleId = curChooseBattle->difficultyIdMap.Find(diffculty);
     const BattleConfig* battle = battleId ? ConfigManager::battleConfig.GetConfigByID(*battleId) : nullptr;
     if (!battle) return;
-    if (UserInfo::lordInfo->level < battle->lvRequire) {
-        SimpleTip::ShowTip(TextManger::UserLevelNotEnough + std::to_string(battle->lvRequire));
-    } else if (leftCnt <= 0) {
-        SimpleTip::ShowTip(TextManger::NotEnoughBattleCnt);
-    } else if (!UserInfo::strength->Enough(curChooseBattle->strengthCost)) {
-        MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength);
-    } else {
-        curChooseBattleId = *battleId;
-        ZhenRongWindow::Show(battle);
-    }
+    const bool canFight = Requirements()
+                              .Rule(UserInfo::lordInfo->level >= battle->lvRequire,
+                                    TextManger::UserLevelNotEnough + std::to_string(battle->lvRequire))
+                              .Time(leftCnt > 0, TextManger::NotEnoughBattleCnt)
+                              .Strength(curChooseBattle->strengthCost)
+                              .Check();
+    if (!canFight) return;
+    curChooseBattleId = *battleId;
+    ZhenRongWindow::Show(battle);
 }
 
 void SpecialBattleWindow::SweepBattle(const BattleConfig* battle) {

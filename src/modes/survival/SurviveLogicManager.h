@@ -18,7 +18,7 @@ struct SurviveZhenRongInfo {
     void InitFromNet(const NetZhenRongInfo& lineup, const SurviveFighterInfo& lord,
                      OrderedMap<int, SurviveFighterInfo> fighters);
     bool IsAnyoneWounded() const;   // true if the lord or a hero has lost health
-    bool AreAllHeroesDead() const;  // true if nobody is left for the next fight. Heroes in the formation don't fight.
+    bool AreAllHeroesDead() const;  // true if no hero is left for the next fight; those in the formation don't fight
 };
 
 // Today's run in survival mode as of the last reply: its islands and the player's progress.

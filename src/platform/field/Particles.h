@@ -60,7 +60,7 @@ public:
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
 private:
-    const Piece* BodyPiece() const;  // of the body at which the effect is shown, or null
+    const Piece* BodyPiece() const;  // the piece of the body at which the effect is shown, or null
     void DrawBeam(Painter& painter, const Camera& camera, float opacity);
     void DrawSweep(Painter& painter, const Camera& camera, float opacity);
 

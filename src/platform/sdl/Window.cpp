@@ -288,16 +288,16 @@ float Window::PixelsPerPoint() const {
     return static_cast<float>(pixelWidth) / static_cast<float>(std::max(windowWidth, 1));
 }
 
+glm::vec2 Window::InterfaceCenter() const {
+    return glm::vec2(m_interfaceArea.x, m_interfaceArea.y) + glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f;
+}
+
 glm::vec2 Window::ToInterface(glm::vec2 position) const {
-    const glm::vec2 center =
-        glm::vec2(m_interfaceArea.x, m_interfaceArea.y) + glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f;
-    return (position * PixelsPerPoint() - center) * glm::vec2(1, -1) * Screen::UnitsPerPixel();
+    return (position * PixelsPerPoint() - InterfaceCenter()) * glm::vec2(1, -1) * Screen::UnitsPerPixel();
 }
 
 glm::vec2 Window::ToWindow(glm::vec2 position) const {
-    const glm::vec2 center =
-        glm::vec2(m_interfaceArea.x, m_interfaceArea.y) + glm::vec2(m_interfaceArea.w, m_interfaceArea.h) / 2.0f;
-    return (position * glm::vec2(1, -1) / Screen::UnitsPerPixel() + center) / PixelsPerPoint();
+    return (position * glm::vec2(1, -1) / Screen::UnitsPerPixel() + InterfaceCenter()) / PixelsPerPoint();
 }
 
 void Window::HandleEvent(const SDL_Event& event) {

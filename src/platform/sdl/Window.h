@@ -44,6 +44,7 @@ private:
     void HandleKey(const SDL_KeyboardEvent& key);
     void HandleFinger(const SDL_TouchFingerEvent& touch);
     float PixelsPerPoint() const;
+    glm::vec2 InterfaceCenter() const;                // in pixels
     glm::vec2 ToInterface(glm::vec2 position) const;  // from window coordinates to interface units
     glm::vec2 ToWindow(glm::vec2 position) const;
 

@@ -12,7 +12,7 @@ constexpr int64_t NotFrozen = std::numeric_limits<int64_t>::min();
 
 std::atomic<int64_t> frozenTime = NotFrozen;
 
-// Nobody can set this clock.
+// Reads a clock that can't be set, unlike the wall clock.
 std::chrono::nanoseconds PreciseUptime() {
     timespec time{};
     ::clock_gettime(CLOCK_BOOTTIME, &time);

@@ -18,8 +18,8 @@
 namespace {
 
 constexpr float DragThreshold = 12;  // movements below this distance still count as a tap
-// Maximum duration of a tap on a widget with a press handler, which shows information: a longer press only reads. Also
-// of a tap that ends because another finger touches the screen: a longer press is a resting thumb.
+// Maximum duration of a tap in two cases. On a widget that shows information while it is pressed, a longer press only
+// reads. If another finger touches the screen, a longer press was a resting thumb.
 constexpr double MaxTapSeconds = 0.35;
 
 struct Finger {

@@ -229,7 +229,7 @@ void FriendManager::ApplySlaves(std::vector<Slaver> slaves) {
 }
 
 // Removes a slave who is free now. If he is still a friend, he can be caught again, unless the list of friends already
-// knows that somebody else has caught him.
+// shows him as another player's slave.
 void FriendManager::RemoveSlave(int slaverId) {
     std::erase_if(slaverListModel.slavers, [&](const Slaver& slaver) { return slaver.slaveId == slaverId; });
     Friend* friendInfo = GetFriend(slaverId);

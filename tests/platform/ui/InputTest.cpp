@@ -258,7 +258,7 @@ TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
     EXPECT_EQ(tap(1.3), 2);
     EXPECT_EQ(tap(1.7), 1);
     EXPECT_EQ(tap(1.9), 0);
-    // What lies behind the windows has to be seen first.
+    // The button behind the windows ignores the tap, since the player hasn't seen it yet.
     for (const double moment : {2.1, 2.4, 2.7, 3.0}) tap(moment);
     EXPECT_THAT(Calls(), IsEmpty());
 
