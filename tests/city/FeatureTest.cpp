@@ -49,6 +49,16 @@ TEST_F(FeatureTest, LockedFeaturesHaveClosedBuildingsAndPaleButtons) {
     EXPECT_TRUE(isPale("ZhenFaBtn"));
 }
 
+TEST_F(FeatureTest, WeaponBattlesOpenBeforeBossBattles) {
+    UserInfo::curCommonBattleProgressInfo->UpdateProgress(1, 9);
+    Enter();
+    MainCityManager::Open(UIType::BossBattle);
+    Frames(2);
+    EXPECT_EQ(toasts, std::vector<std::string>{"通关第二章第4关后开启首领"});
+    MainCityManager::Open(UIType::WeaponBattle);
+    EXPECT_TRUE(WaitFor("tieJiangPuBtn"));
+}
+
 TEST_F(FeatureTest, CityCameraFollowsDragsUpToTheCityLimits) {
     Enter();
     ASSERT_TRUE(WaitFor([] { return !Input::HitTest({-100, 250}); }));  // pending requests block taps

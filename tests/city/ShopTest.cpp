@@ -49,6 +49,7 @@ TEST_F(ShopTest, EveryShopOffersTheSameItemsInsideAndOutsideTheCity) {
         const auto& [stoneId, stones] = *shop.shopItemMap.begin();
         soldStones.insert(stoneId);
         EXPECT_THAT(stones.itemConfig->produceDesc, testing::HasSubstr(ShopNames[type - 1]));
+        EXPECT_EQ(ShopView::Current()->refreshCost->icon->name, std::to_string(shop.refreshCurrencyTypeId));
         for (const auto& [id, goods] : shop.shopItemMap) {  // the player's amount of each currency is shown
             const std::string currency = std::to_string(goods.currencyTypeId);
             EXPECT_THAT((std::vector{ShopView::Current()->refreshCurrencyBalance->icon->name,

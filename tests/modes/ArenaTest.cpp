@@ -289,6 +289,8 @@ TEST_F(NewPlayerArenaTest, NewPlayerFindsAWeakOpponentInTheArena) {
     ASSERT_TRUE(WaitFor([&] { return lords.size() == 3; }));
     constexpr int powerByThen = 1850;
     EXPECT_LT(std::ranges::min(lords, {}, &NetArenaPlayerInfo::power).power, powerByThen);
+    Frames(2);
+    EXPECT_TRUE(Tap("fightBtn") && Tap("confirmFightBtn") && WaitFor("ZhenRongConfirmBtn"));
 }
 
 TEST_F(NewPlayerArenaTest, LordAtTheTopOfTheArenaGetsOtherOpponentsAfterARefresh) {

@@ -99,7 +99,10 @@ TEST_F(LeagueTest, LeagueWindowShowsOpponentsRankingAndRewards) {
     EXPECT_EQ(CountRequests(ActionType::QunXiongUpdateAllInfo), 1);
     EXPECT_EQ(League().CurRank, 0);  // the player has no score yet
     EXPECT_TRUE(Sees("伍长"));
-    EXPECT_THAT(FindLayoutFaults(Manager().Window<QunXiongWindow>()->gameObject), IsEmpty());
+    const QunXiongWindow& window = *Manager().Window<QunXiongWindow>();
+    EXPECT_TRUE(window.FengluNotifyView->gameObject->IsActive() && window.StageNotifyView->gameObject->IsActive());
+    EXPECT_FALSE(window.DailyNotifyView->gameObject->IsActive());
+    EXPECT_THAT(FindLayoutFaults(window.gameObject), IsEmpty());
     SavePicture("league");
     auto& view = *static_cast<QunXiongMainView*>(Manager().Window<QunXiongWindow>()->views[0]);
     for (const QunXiongTargetItem* guest : view.TargetItemList) {

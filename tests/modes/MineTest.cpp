@@ -407,9 +407,11 @@ TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     SetHeld(Common);  // the next line makes the mine one of kind 2, which yields 4000 gold an hour
     server.EditWorld([](local_server::World& world) { GetMines(world).at(Common).kind = 2; });
     OpenMine(Common);
+    const int stamina = UserInfo::strength->curStrength();
     Attack(Detail().robBtn);
     Win();
     ASSERT_TRUE(WaitFor("探索成功"));
+    EXPECT_LT(UserInfo::strength->curStrength(), stamina);
     EXPECT_EQ(UserInfo::goldNum(), 12000);
     Seconds(0.5f);
     SavePicture("mine robbed");
@@ -417,6 +419,18 @@ TEST_F(MineTest, RobbingAMineGivesTheYieldOfThreeHours) {
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_TRUE(WaitFor([&] { return World().IsShown() && CityWindow().IsShown(); }));
     EXPECT_FALSE(CityWindow().myDefenceZhenRongView->IsShown());
+
+    // The extra reward of an own mine.
+    const int gold = UserInfo::goldNum();
+    SetOwn(Rich, 0);
+    Set(Rich, [](local_server::World& world, Mine& mine) {
+        SetMineOwner(world, mine, *world.FindRole(UserInfo::nickname), world.Now());
+        mine.extraReward = {local_server::Gold, 700};
+    });
+    OpenMine(Rich);
+    EXPECT_TRUE(Tap("领取") && WaitFor("收下") && Tap("收下"));
+    EXPECT_EQ(UserInfo::goldNum(), gold + 700);
+    CityWindow().Hide();
 
     // A robbed mine is protected for a while, after which it may have nothing left.
     OpenMine(Common);
@@ -470,6 +484,8 @@ TEST_F(MineTest, RefusedMineBattleShowsTheReason) {
         EXPECT_EQ(editor.IsShown(), one.name == std::string("busy"));  // only then can he try again
         EXPECT_EQ(Detail().IsShown(), !one.isTaken);
         EXPECT_EQ(CityWindow().occupyedWindow->IsShown(), one.isTaken);
+        const bool isShownFree = MineWorldInfo::Instance().FindMine(Common)->ownerType == MineOwnerType::Empty;
+        EXPECT_EQ(isShownFree, Now(Common).ownerId == 0);
         editor.Hide();
         CityWindow().Hide();
     }
@@ -550,6 +566,13 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     EXPECT_TRUE(WaitFor("矿山平安无事"));
     World().battleMailWindow->Hide();
 
+    // A claimed yield disappears.
+    EXPECT_TRUE(Tap("mineRewardBtn"));
+    EXPECT_TRUE(WaitFor("收 取") && Tap("收 取"));
+    EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
+    World().rewardMailWindow->Hide();
+    server.EditWorld([&](local_server::World& world) { AddTestMine(world, *world.FindRole(UserInfo::nickname)); });
+
     // The reply to the claim is lost: the mail disappears and can't be claimed again.
     EXPECT_TRUE(Tap("mineRewardBtn"));
     EXPECT_TRUE(WaitFor("收 取"));
@@ -559,5 +582,5 @@ TEST_F(MineTest, MineReportsCanBeReadAndYieldsClaimedOnce) {
     EXPECT_TRUE(Tap("收 取"));
     EXPECT_TRUE(WaitFor("矿产还在路上，过些时候再来看看"));
     EXPECT_EQ(NotifyManager::Instance().GetNotifyNum(NotifyType::UnreadMineRewardMail), 0);
-    EXPECT_EQ(CountRequests(ActionType::MailGetAttachment), 1);
+    EXPECT_EQ(CountRequests(ActionType::MailGetAttachment), 2);
 }

@@ -13,6 +13,9 @@
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "modes/survival/Wayside.h"
+#include "modes/survival/SurviveZhenRongView.h"
+#include "battle/ui/HPBar.h"
+#include "platform/ui/Controls.h"
 #include "net/ActionGeneralTranslate.h"
 #include "platform/scene/Time.h"
 #include "player/FighterInfo.h"
@@ -133,6 +136,7 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     heroes[1]->attribute->curHp = heroes[1]->attribute->maxHp / 4;
     heroes[2]->attribute->curHp = 1;  // less than 1 % of his health, which is saved as 1 %
     const int alive = heroes[2]->attribute->id;
+    Battle().userLord->attribute->curHp = Battle().userLord->attribute->maxHp / 2;
 
     // Each kill recovers half a unit of mana, also the last one. The next fight starts with that mana.
     const int enemies = static_cast<int>(Battle().enemyFighterList.size()), ofVictory = 1;
@@ -152,13 +156,14 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     EXPECT_TRUE(StateOf(fallen).isDead);
     EXPECT_NEAR(StateOf(wounded).hpPercent, 0.25f, 0.02f);
     EXPECT_NEAR(StateOf(alive).hpPercent, 0.01f, 0.001f);
+    EXPECT_NEAR(MainCityManager::Window<SurviveBattleWindow>()->zhenRongView->lordHpBar->bar->Value(), 0.5f, 0.02f);
     EXPECT_EQ(Run().curSurviveZhenRong.normalZhenRongInfo->shangzhenFighterList.size(), 2u);
     Seconds(0.5f);
     SavePicture("survival camp");
     ASSERT_TRUE(Fight());
     EXPECT_FALSE(Battle().bUI->autoPlayObj->IsActive());  // as he has left it in the last fight
     ASSERT_EQ(Battle().userFighterList.size(), 3u);
-    EXPECT_EQ(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp);  // he was never hurt
+    EXPECT_NEAR(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp / 2, Battle().userLord->attribute->maxHp / 50);
     EXPECT_EQ(Battle().userMagicManager->curMana(), (enemies + 1) / 2 + ofVictory);
     for (const Fighter* fighter : Battle().userFighterList) {
         if (fighter->attribute->id == wounded) {
@@ -267,10 +272,13 @@ TEST_F(SurvivalTest, ResetOfASurvivalRunMailsTheUnclaimedReward) {
     EXPECT_FALSE(Sees("确定"));
     WinIsland();
     const int before = UserInfo::mailManger->GetNotifyNum();
+    const int diamonds = UserInfo::diamondNum(), price = Run().resetDiamondNeed;
     ASSERT_TRUE(Tap("重 置") && Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return UserInfo::mailManger->GetNotifyNum() == before + 1; }));
     EXPECT_EQ(Run().curLevelId, 11);
     EXPECT_FALSE(Run().anyExtraReward);
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - price);
 }
 
 TEST_F(SurvivalTest, SurvivalRunIsCompleteAfterTheLastVictory) {

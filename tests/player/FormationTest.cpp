@@ -103,6 +103,8 @@ TEST_F(FormationTest, DoubleTapOnAFormationSlotOpensTheHeroListWithoutChoosingAH
 TEST_F(FormationTest, NewFormationSlotBonusCostsScrollsOrDiamonds) {
     Start({121}, 2, 20);
     Open();
+    const auto bonus = [] { return std::pair(Slot(1).AddAttrType, Slot(1).AddAttrNum); };
+    const auto before = bonus();
     EXPECT_TRUE(Tap("刷新加成"));  // enough scrolls: the game doesn't ask for diamonds
     ASSERT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Scroll) == 0; }));
     Frames(2);
@@ -113,6 +115,7 @@ TEST_F(FormationTest, NewFormationSlotBonusCostsScrollsOrDiamonds) {
     EXPECT_TRUE(WaitFor("物品数量不足,是否花费20钻石直接刷新?"));
     EXPECT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == 0; }));
+    EXPECT_NE(bonus(), before);
     Seconds(0.7f);
     EXPECT_TRUE(Tap("刷新加成"));
     EXPECT_TRUE(Tap("确定"));
@@ -137,6 +140,9 @@ TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
         EXPECT_EQ(CountRequests(ActionType::ZhenFa_UpLv), lesson);
         Seconds(0.2f);
     }
+    server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
+        EXPECT_EQ(UserInfo::GetItemNum(Scroll), role.ItemCount(Scroll));
+    });
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("恭喜主公领悟新的阵法，解锁阵法栏位!"));
     EXPECT_FALSE(Window().UpLvWindow->IsShown());

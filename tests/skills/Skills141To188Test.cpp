@@ -195,7 +195,7 @@ TEST_F(Skills141To188, Skills141To188HaveTheirDescribedEffects) {
          .parameters = "B2",
          .field = "friend 2 power_physical=30, enemy 9",
          .changes = "friend1 crit_physical 0"},
-        {.skill = 180, .parameters = "A1", .field = "friend 2, enemy 9", .changes = "friend1 MinusFrozenTime +1"},
+        {.skill = 180, .parameters = "A1 D2", .field = "friend 2, enemy 9", .changes = "friend1 MinusFrozenTime +1"},
         {.skill = 180,
          .parameters = "A1",
          .field = "friend 2, enemy 9",

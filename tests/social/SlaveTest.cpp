@@ -92,9 +92,11 @@ TEST_F(SlaveTest, SlaveCanBeSpedUpOnce) {
     FriendSlaveWindow::Open(slaveId);
     ASSERT_TRUE(WaitFor("提速"));
     EXPECT_TRUE(isReady("提速"));
+    const int diamonds = UserInfo::diamondNum();
     ASSERT_TRUE(Tap("提速"));
     ASSERT_TRUE(Tap("确定"));
     ASSERT_TRUE(WaitFor("已提速"));
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 30);
     EXPECT_FALSE(isReady("已提速"));
     SavePicture("slave sped up");
 }
@@ -177,9 +179,11 @@ TEST_F(SlaveTest, WaitingTimeAndAttemptArePaidForTogether) {
     ASSERT_TRUE(Tap("端茶") && WaitFor("花费20钻石") && Tap("确定"));
     EXPECT_TRUE(WaitFor("您为" + name + "端上热茶"));
     EXPECT_EQ(CountRequests(ActionType::BuyPlacateBullyCDTime), 1);
+    EXPECT_EQ(UserInfo::diamondNum(), diamonds - 40);
 
+    ASSERT_TRUE(Tap("压榨") && WaitFor("花费25钻石") && Tap("取消"));  // each attempt costs more
     UserInfo::SetDiamondNum(15);  // enough for the waiting time alone
-    ASSERT_TRUE(Tap("端茶") && Tap("确定"));
+    ASSERT_TRUE(Tap("端茶") && WaitFor("花费25钻石") && Tap("确定"));
     EXPECT_EQ(toasts.back(), "钻石不足");
     EXPECT_EQ(CountRequests(ActionType::BuyPlacateBullyCDTime), 1);
 }
