@@ -2,6 +2,7 @@
 
 #include "app/PlayerStateLoader.h"
 #include "city/lottery/LotteryAward.h"
+#include "city/menu/MainCityUiMenu.h"
 #include "login/LoginFixture.h"
 #include "login/ads/AdInfo.h"
 #include "login/ads/AdManager.h"
@@ -26,12 +27,21 @@ protected:
         ASSERT_TRUE(WaitFor([&] { return known; }));
     }
     size_t CountOrderRequests() const { return Sent(ActionType::OrderSuccess).size(); }
+    // Begins a payment that the app store doesn't report, and waits until its order is polled. Returns the order's id.
+    std::string PayWithoutReport(int price, int productId) {
+        ChannelSdkStandIn::Instance().paymentResult = ChannelSdkStandIn::PaymentResult::NoAnswer;
+        const size_t asked = CountOrderRequests();
+        UserInfo::SdkMgr()->PayFixNum(price, 1, "钻石", productId);
+        EXPECT_TRUE(WaitFor([&] { return CountOrderRequests() > asked; }));
+        return ChannelSdkStandIn::Instance().payments.back().first.cpOrderID;
+    }
+    static ChannelSdkListener& AppStoreReports() { return *QuickSdkMgr::Instance(); }
 };
 
 TEST_F(PaymentTest, PendingOrderIsPolledUntilItIsPaid) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
     EXPECT_FALSE(charge.HaveCharge);
-    charge.DirectPay(30);
+    charge.DirectPay(30, 3);
     ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
     EXPECT_EQ(UserInfo::diamondNum(), 500 + 2 * 300);
     EXPECT_EQ(charge.TotalChargeCnt, 30);
@@ -50,7 +60,7 @@ TEST_F(PaymentTest, DelayedOrderRepliesReportAPaymentOnce) {
     PayCheckMono::Instance()->PayCheckInterval = 0.1f;
     server.DelayNextReply(ActionType::OrderSuccess,
                           0.3);  // delays the first reply, so that later ones arrive before it
-    UserInfo::chargeMgr->DirectPay(30);
+    UserInfo::chargeMgr->DirectPay(30, 3);
     ASSERT_TRUE(WaitForToast(Paid));
     Seconds(1);
     EXPECT_EQ(std::ranges::count(toasts, Paid), 1);
@@ -60,13 +70,35 @@ TEST_F(PaymentTest, FirstPaymentSendsAGiftAndTheHeroBundleReloadsHeroes) {
     ChargeMgr& charge = *UserInfo::chargeMgr;
     server.EditWorld(UserInfo::nickname, [](local_server::Role& role) { role.payTotal = 6; });
     FetchVipInfo();  // the charge window also does this while an order is pending
-    charge.IsBuyAllFighter = true;
     const size_t fetched = Sent(ActionType::AllFighterInfo).size();
-    charge.DirectPay(100);
+    charge.DirectPay(100, MainCityUiMenu::AllFighterBagChargeId);
     ASSERT_TRUE(WaitForToast("主公，充值已经成功了！首充礼包已发送至主公邮箱"));
     EXPECT_TRUE(WaitFor([&] { return Sent(ActionType::AllFighterInfo).size() == fetched + 1; }));
-    EXPECT_FALSE(charge.IsBuyAllFighter);
     EXPECT_FALSE(charge.ShowGetFirstParReward);
+}
+
+// The player begins a second payment before the app store has reported the first one.
+TEST_F(PaymentTest, AppStoreReportEndsOnlyTheOrderThatItNames) {
+    for (const bool isFirstPaid : {true, false}) {
+        SCOPED_TRACE(isFirstPaid);
+        const int paidBefore = UserInfo::chargeMgr->TotalChargeCnt;
+        const std::string first = PayWithoutReport(6, 1), second = PayWithoutReport(30, 3);
+        isFirstPaid ? AppStoreReports().onPayCancel(second) : AppStoreReports().onPayFailed(first);
+        Seconds(11);
+        EXPECT_EQ(UserInfo::chargeMgr->TotalChargeCnt, paidBefore + (isFirstPaid ? 6 : 30));
+    }
+}
+
+TEST_F(PaymentTest, HeroBundleReloadsHeroesAlthoughAnotherOrderIsPaidFirst) {
+    const size_t fetched = Sent(ActionType::AllFighterInfo).size();
+    PayWithoutReport(6, 1);
+    Seconds(2);
+    PayWithoutReport(100, MainCityUiMenu::AllFighterBagChargeId);
+    ASSERT_TRUE(WaitFor([] { return UserInfo::chargeMgr->TotalChargeCnt == 6; }));
+    Seconds(1);
+    EXPECT_EQ(Sent(ActionType::AllFighterInfo).size(), fetched);
+    EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() > 20; }));
+    EXPECT_EQ(toasts.size(), 2u);
 }
 
 // An app store's payment is confirmed while the player draws heroes or a window loads, and the replies arrive in the
@@ -114,8 +146,7 @@ TEST_F(PaymentTest, DiamondsAreCorrectIfOtherRepliesCrossThatOfAPayment) {
 
 TEST_F(PaymentTest, LostRepliesAfterAPaymentAreMadeUpFor) {
     server.BreakNextReply(ActionType::AllFighterInfo);
-    UserInfo::chargeMgr->IsBuyAllFighter = true;
-    UserInfo::chargeMgr->DirectPay(100);
+    UserInfo::chargeMgr->DirectPay(100, MainCityUiMenu::AllFighterBagChargeId);
     EXPECT_TRUE(WaitFor([] { return UserInfo::enableFighterList.size() > 20; }));
 
     // A higher VIP level raises the daily limits.
@@ -163,23 +194,24 @@ TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
     EXPECT_EQ(role.gameRoleID, std::to_string(UserInfo::RoleId));
 }
 
-TEST_F(PaymentTest, LateAppStoreConfirmationDoesNotRepeatAPayment) {
-    ChannelSdkStandIn::Instance().paymentResult = ChannelSdkStandIn::PaymentResult::NoAnswer;
-    UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
+TEST_F(PaymentTest, LateAppStoreConfirmationOnlyRestartsThePollingOfAnUnpaidOrder) {
+    PayCheckMono::Instance()->maxCheckTime = PayCheckMono::Instance()->PayCheckInterval;
+    const std::string order = PayWithoutReport(6, 1);
+    Seconds(20);
+    EXPECT_EQ(CountOrderRequests(), 1u);  // the order is too old
+    AppStoreReports().onPaySuccess(order);
     ASSERT_TRUE(WaitForToast("小手一抖，钻石到手!主公，充值已经成功了！"));
     const size_t asked = CountOrderRequests();
-    static_cast<ChannelSdkListener*>(QuickSdkMgr::Instance())->onPaySuccess("");
+    AppStoreReports().onPaySuccess(order);
     Seconds(6);
     EXPECT_EQ(toasts.size(), 1u);
     EXPECT_EQ(CountOrderRequests(), asked);
 }
 
 TEST_F(PaymentTest, LogoutDiscardsPendingPayment) {
-    ChannelSdkStandIn::Instance().paymentResult = ChannelSdkStandIn::PaymentResult::NoAnswer;
-    UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
-    ASSERT_TRUE(WaitFor([&] { return CountOrderRequests() == 1; }));
+    const std::string order = PayWithoutReport(6, 1);
     UserInfo::OnLogOut();
-    static_cast<ChannelSdkListener*>(QuickSdkMgr::Instance())->onPaySuccess("");  // ignored after the log-out
+    AppStoreReports().onPaySuccess(order);  // ignored after the log-out
     Seconds(11);
     EXPECT_EQ(CountOrderRequests(), 1u);
 }

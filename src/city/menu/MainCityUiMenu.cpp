@@ -35,12 +35,11 @@ void MainCityUiMenu::OnBundleInfoLoaded(ActionResult* result) {
         return;
     }
     const auto buyBundle = [] {
-        UserInfo::chargeMgr->IsBuyAllFighter = true;
         if (UserInfo::IsUsingSdk) {
             UserInfo::SdkMgr()->PayFixNum(AllFighterPriceYuan, 1, TextManger::AllFighterBagTitle,
                                           AllFighterBagChargeId);
         } else {
-            UserInfo::chargeMgr->DirectPay(AllFighterPriceYuan);
+            UserInfo::chargeMgr->DirectPay(AllFighterPriceYuan, AllFighterBagChargeId);
         }
     };
     TipOption::Ask(TextManger::AllFighterBagContent, buyBundle);

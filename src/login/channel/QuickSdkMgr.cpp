@@ -76,20 +76,20 @@ void QuickSdkMgr::onLogoutSuccess() {
     EventManager::QueueSimpleEvent(CustomEventType::SdkLogOutSuccess);
 }
 
-void QuickSdkMgr::onPaySuccess(const std::string&) {
+void QuickSdkMgr::onPaySuccess(const std::string& cpOrderID) {
     Log::Line("SDK充值成功");
-    PayCheckMono::Instance()->StartPayCheck(UserInfo::chargeMgr->CurSelfOrderStr);
+    PayCheckMono::Instance()->StartPayCheck(cpOrderID);
     UserInfo::chargeMgr->OnReturnPay();
 }
 
-void QuickSdkMgr::onPayFailed(const std::string&) {
+void QuickSdkMgr::onPayFailed(const std::string& cpOrderID) {
     SimpleTip::ShowTip("充值失败");
-    PayCheckMono::Instance()->StopPayCheckCoroutine();
+    PayCheckMono::Instance()->StopPayCheckCoroutine(cpOrderID);
 }
 
-void QuickSdkMgr::onPayCancel(const std::string&) {
+void QuickSdkMgr::onPayCancel(const std::string& cpOrderID) {
     SimpleTip::ShowTip("取消充值");
-    PayCheckMono::Instance()->StopPayCheckCoroutine();
+    PayCheckMono::Instance()->StopPayCheckCoroutine(cpOrderID);
 }
 
 void QuickSdkMgr::onExitSuccess() {
@@ -185,5 +185,5 @@ void QuickSdkMgr::StartPay(const U8PayParams& params) {
     role.vipLevel = params.vip;
     role.roleCreateTime = std::to_string(UserInfo::CreateRoleTimeStamp);
     ChannelSdk::Current().Pay(order, role);
-    PayCheckMono::Instance()->StartPayCheck(UserInfo::chargeMgr->CurSelfOrderStr);
+    PayCheckMono::Instance()->StartPayCheck(params.orderID);
 }

@@ -33,9 +33,9 @@ private:
     void onSwitchAccountSuccess(const ChannelUser& newUser) override;
     void onLoginFailed(const std::string& error) override;
     void onLogoutSuccess() override;
-    void onPaySuccess(const std::string& orderID) override;
-    void onPayFailed(const std::string& orderID) override;
-    void onPayCancel(const std::string& orderID) override;
+    void onPaySuccess(const std::string& cpOrderID) override;
+    void onPayFailed(const std::string& cpOrderID) override;
+    void onPayCancel(const std::string& cpOrderID) override;
     void onExitSuccess() override;
     void OnDestroy() override;
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 
 #include "app/EventSubject.h"
@@ -18,11 +19,10 @@ public:
     int VipLv = 0;
     int TotalChargeCnt = 0;
     int CurVipExp = 0;
-    bool HaveCharge = true;               // has paid at least once; true until the server says otherwise
-    bool ShowGetFirstParReward = false;   // the next "payment succeeded" message mentions the first-payment gift
-    OrderedMap<int, int> DouleRewardMap;  // keys: prices whose one-time double diamonds were already granted
-    std::string CurSelfOrderStr;          // id of the current order
-    bool IsBuyAllFighter = false;         // the current order is the bundle of all heroes
+    bool HaveCharge = true;                   // has paid at least once; true until the server says otherwise
+    bool ShowGetFirstParReward = false;       // the next "payment succeeded" message mentions the first-payment gift
+    OrderedMap<int, int> DouleRewardMap;      // keys: prices whose one-time double diamonds were already granted
+    std::map<std::string, int> UnpaidOrders;  // product ids of this login's orders by order id, until they are paid
 
     void UpdateVipLv(int newLv);
     void UpdateChargeCnt(int num);
@@ -37,7 +37,7 @@ public:
     // directly by the game server, which then reports the payment.
     void GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
                      Handler<const U8PayParams&> onGetParam);
-    void DirectPay(int totalPrice);
+    void DirectPay(int totalPrice, int productId);
     void IsOrderSuccess(const std::string& selfOrderId, Handler<bool> resultAction);
     void OnPaymentResult(const ActionResult& result);  // handles the result of an order or of a payment by card
     void OnReturnPay();                                // opens the payment window if the player is in the city

@@ -34,8 +34,8 @@ void RequestOrder(int totalPrice, int serverId, int retailId, Handler<ActionResu
 void ChargeMgr::GetPayParam(int totalPrice, int itemNum, const std::string& itemName, int productId,
                             Handler<const U8PayParams&> onGetParam) {
     const auto onOrderCreated = [=, this](ActionResult* result) {
-        CurSelfOrderStr = result->Text("selfOrderId");
         U8PayParams params;
+        params.orderID = result->Text("selfOrderId");
         params.serverId = std::to_string(UserInfo::CurServerId());
         params.serverName = UserInfo::CurServerName();
         params.buyNum = 1;
@@ -43,7 +43,6 @@ void ChargeMgr::GetPayParam(int totalPrice, int itemNum, const std::string& item
         params.roleId = std::to_string(UserInfo::RoleId);
         params.roleName = UserInfo::nickname;
         params.roleLevel = UserInfo::lordInfo->level;
-        params.orderID = CurSelfOrderStr;
         params.price = totalPrice;
         params.productName = itemName;
         params.productDesc = itemName;
@@ -52,14 +51,16 @@ void ChargeMgr::GetPayParam(int totalPrice, int itemNum, const std::string& item
         params.vip = std::to_string(VipLv);
         params.payNotifyUrl = UserInfo::PayCenterUrl;
         params.extension = Device::Identifier();
+        UnpaidOrders[params.orderID] = productId;
         onGetParam(params);
     };
     RequestOrder(totalPrice, UserInfo::CurServerId(), UserInfo::SdkMgr()->GetRetailId(), {this, onOrderCreated});
 }
 
-void ChargeMgr::DirectPay(int totalPrice) {
-    const auto onOrderCreated = [this, totalPrice](ActionResult* result) {
+void ChargeMgr::DirectPay(int totalPrice, int productId) {
+    const auto onOrderCreated = [=, this](ActionResult* result) {
         const std::string orderId = result->Text("selfOrderId");
+        UnpaidOrders[orderId] = productId;
         const auto onTestPaymentSent = [this, orderId](ActionResult*) {
             OnReturnPay();
             PayCheckMono::Instance()->StartPayCheck(orderId);

@@ -4,6 +4,7 @@
 #include "app/PlayerStateLoader.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
+#include "city/menu/MainCityUiMenu.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
@@ -17,37 +18,37 @@ void PayCheckMono::OnCreate() {
     gameObject->KeepAcrossScenes();
 }
 
+static bool IsUnpaid(const std::string& orderId) {
+    return UserInfo::chargeMgr->UnpaidOrders.contains(orderId);
+}
+
 void PayCheckMono::StartPayCheck(const std::string& selfOrderStr) {
     // The channel (app store) can report a payment late: after a log-out, or when the payment is already confirmed.
-    if (selfOrderStr.empty() || selfOrderStr == m_lastPaidOrderId) return;
-    m_pollRoutine.Stop();
-    m_polledOrderId = selfOrderStr;
-    m_pollRoutine = StartRoutine(PollOrder(selfOrderStr), "payCheck");
+    if (!IsUnpaid(selfOrderStr)) return;
+    StopPayCheckCoroutine(selfOrderStr);
+    StartRoutine(PollOrder(selfOrderStr), selfOrderStr);
 }
 
 Routine PayCheckMono::PollOrder(std::string orderId) {
-    // The pointer expires at log-out, which ends the polling: the order doesn't concern the next player.
-    const std::weak_ptr<ChargeMgr> chargeMgrOfPayer = UserInfo::chargeMgr;
-    for (float remainingSeconds = maxCheckTime; remainingSeconds > 0 && !chargeMgrOfPayer.expired();
+    const auto onReply = [this, orderId](bool isPaid) {
+        if (isPaid) OnOrderPaid(orderId);
+    };
+    for (float remainingSeconds = maxCheckTime; remainingSeconds > 0 && IsUnpaid(orderId);
          remainingSeconds -= PayCheckInterval) {
-        UserInfo::chargeMgr->IsOrderSuccess(orderId, {this, [this, orderId](bool isPaid) {
-                                                          if (isPaid) OnOrderPaid(orderId);
-                                                      }});
+        UserInfo::chargeMgr->IsOrderSuccess(orderId, {this, onReply});
         co_await Seconds(PayCheckInterval);
     }
 }
 
-// Ignores replies for an earlier order: on a slow connection, several replies arrive together.
 void PayCheckMono::OnOrderPaid(const std::string& orderId) {
-    if (orderId != m_polledOrderId) return;
-    m_lastPaidOrderId = std::exchange(m_polledOrderId, {});
     ChargeMgr& charge = *UserInfo::chargeMgr;
+    const auto order = charge.UnpaidOrders.extract(orderId);
+    if (order.empty()) return;  // on a slow connection, several replies for an order arrive together
     SimpleTip::ShowTip(std::exchange(charge.ShowGetFirstParReward, false) ? TextManger::PaySuccessFirstTime
                                                                           : TextManger::PaySuccess);
-    if (std::exchange(charge.IsBuyAllFighter, false)) {
+    if (order.mapped() == MainCityUiMenu::AllFighterBagChargeId) {
         const auto notifySuccess = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
         Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)), {}, false,
                   {PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale});
     }
-    StopPayCheckCoroutine();
 }

@@ -4,7 +4,7 @@
 
 #include "platform/scene/Component.h"
 
-// Polls the server until an order is paid, for at most ten minutes.
+// Polls the server for each order until it is paid, cancelled or ten minutes old.
 class PayCheckMono : public Component {
 public:
     float PayCheckInterval = 5;  // seconds
@@ -12,8 +12,8 @@ public:
 
     static PayCheckMono* Instance() { return s_instance.Get(); }
 
-    void StartPayCheck(const std::string& selfOrderStr);
-    void StopPayCheckCoroutine() { m_pollRoutine.Stop(); }
+    void StartPayCheck(const std::string& selfOrderStr);  // does nothing if the order isn't in ChargeMgr::UnpaidOrders
+    void StopPayCheckCoroutine(const std::string& selfOrderStr) { StopRoutines(selfOrderStr); }
 
 private:
     void OnCreate() override;
@@ -21,7 +21,4 @@ private:
     void OnOrderPaid(const std::string& orderId);
 
     static inline Ref<PayCheckMono> s_instance;
-    RoutineHandle m_pollRoutine;
-    std::string m_polledOrderId;
-    std::string m_lastPaidOrderId;
 };

@@ -35,9 +35,10 @@ public:
     virtual void onLogoutSuccess() {}
     virtual void onSucceed(const std::string& /*result*/) {}
     virtual void onFailed(const std::string& /*error*/) {}
-    virtual void onPaySuccess(const std::string& /*orderID*/) {}
-    virtual void onPayFailed(const std::string& /*orderID*/) {}
-    virtual void onPayCancel(const std::string& /*orderID*/) {}
+    // These get the order's ChannelOrder::cpOrderID, not the channel's own id for it.
+    virtual void onPaySuccess(const std::string& /*cpOrderID*/) {}
+    virtual void onPayFailed(const std::string& /*cpOrderID*/) {}
+    virtual void onPayCancel(const std::string& /*cpOrderID*/) {}
     virtual void onExitSuccess() {}
 };
 
