@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
@@ -16,6 +17,7 @@
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
+#include "player/lineup/ZhenRongWindow.h"
 #include "replies/Chapters.h"
 #include "replies/Guard.h"
 
@@ -138,6 +140,22 @@ TEST_F(GuardLobbyTest, GuardBattleRestartedAfterALostReplyCostsOnePass) {
     EXPECT_TRUE(Tap("守 城"));
     EXPECT_TRUE(Tap("出 战"));
     EXPECT_TRUE(WaitForScene("TDBattle"));
+}
+
+TEST_F(GuardLobbyTest, VeryLateReplyDoesNotReplaceTheSetUpOfTheRunningBattle) {
+    Play(20);
+    server.DelayNextReply(ActionType::GuardBattleStart, 18);
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_TRUE(Tap("出 战"));
+    ASSERT_TRUE(WaitFor([] { return !Net::Instance()->IsWaitingForReply(); }));
+    ZhenRongWindow::Show(ConfigManager::battleConfig.GetConfigByID(1001));
+    EXPECT_TRUE(Tap("出 战"));
+    ASSERT_TRUE(WaitForScene("Battle"));
+    const std::shared_ptr<BattleInfo> setUp = GameManager::m_instance->curBattleInfo;
+    EXPECT_EQ(server.DelayedReplyCount(), 1);
+    ASSERT_TRUE(WaitFor([&] { return server.DelayedReplyCount() == 0; }));
+    Seconds(1);
+    EXPECT_EQ(GameManager::m_instance->curBattleInfo, setUp);
 }
 
 TEST_F(GuardLobbyTest, GuardBattleCountsForTheDayOnWhichItStarted) {

@@ -2,9 +2,7 @@
 
 #include <utility>
 
-#include "app/GameManager.h"
 #include "battle/BattleInfo.h"
-#include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/modes/GuardBattleConfig.h"
@@ -12,6 +10,7 @@
 #include "net/Net.h"
 #include "platform/base/StableSort.h"
 #include "player/UserInfo.h"
+#include "player/lineup/ZhenRongWindow.h"
 
 GuardBattleInfo::GuardBattleInfo(int typeId, int battleConfigId, int status)
     : config(ConfigManager::guardBattleConfig.GetConfigByID(typeId)),
@@ -46,8 +45,7 @@ void GuardBattleLogicManager::StartBattle(const Info& info) {
     const auto onReply = [config = curConfig, isRetry](ActionResult* result) {
         // An earlier request to start this battle got no reply, and may have cost an item: reload the item counts.
         if (isRetry) Net::Send(ActionType::AllItemAndStrengthInfo, nullptr, {}, false);
-        GameManager::m_instance->curBattleInfo = result->Record<BattleInfo>("newBattle");
-        if (MainCityManager::Instance()) MainCityManager::Instance()->GoToPveBattle(config);
+        ZhenRongWindow::GoToBattle(config, result->Record<BattleInfo>("newBattle"));
     };
     Net::Send(ActionType::GuardBattleStart, {this, onReply},
               ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get())

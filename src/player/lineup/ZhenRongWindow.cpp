@@ -10,7 +10,8 @@
 #include "player/UserInfo.h"
 #include "player/lineup/ZhenRongView.h"
 
-static void GoToBattle(const BattleConfig* config, const std::shared_ptr<BattleInfo>& battle) {
+void ZhenRongWindow::GoToBattle(const BattleConfig* config, const std::shared_ptr<BattleInfo>& battle) {
+    if (!MainCityManager::Instance()) return;
     GameManager::m_instance->curBattleInfo = battle;
     MainCityManager::Instance()->GoToPveBattle(config);
 }
@@ -23,7 +24,8 @@ void ZhenRongWindow::OnStartBattle(const BattleConfig* config, BaseResponse* res
 
 static void OnStart(const ZhenRongView& view, const BattleConfig* config) {
     const Handler<ActionResult*> onReady{view.EditingLifetime(), [config](ActionResult* result) {
-                                             GoToBattle(config, result->Record<BattleInfo>("newBattle"));
+                                             ZhenRongWindow::GoToBattle(config,
+                                                                        result->Record<BattleInfo>("newBattle"));
                                          }};
     ActionParam lineup = ActionGeneralTranslate::PushZhenInfoIntoParam(UserInfo::pveZhenRong.get());
     switch (config->battleType) {
