@@ -92,6 +92,8 @@ void MainCityManager::OnStart() {
     GameManager& manager = *GameManager::m_instance;
     if (std::exchange(manager.firstIntoGame, false) || GuideManager::instance().IsFirstGuideAvalible()) {
         EventManager::QueueSimpleEvent(CustomEventType::FirstTimeIntoTheGame);
+    } else {
+        GuideManager::instance().TriggerGuideOfLastVictory();
     }
     PlayerStateLoader::RefreshNotifications();
     StartRoutine(RunIdleChecks());

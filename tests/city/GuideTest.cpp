@@ -534,6 +534,18 @@ TEST_F(GuideTest, OutdatedOrImpossibleTutorialStepsAreSkipped) {
     EXPECT_TRUE(WaitFor("把养气丹喂给他"));
 }
 
+// The game ended on the victory screen, so the player comes from the login instead of the battle.
+TEST_F(GuideTest, TutorialOfTheLastVictoryStartsAfterTheLogin) {
+    for (const int wonBattles : {7, 6}) {
+        LogIn("子龙" + std::to_string(wonBattles), [&](local_server::Role& role) {
+            role.Of<local_server::Chapters>().common = {.chapter = 1, .index = wonBattles};
+            role.Of<local_server::Guides>().startedGuides = {1};
+        });
+        City::Enter();
+        EXPECT_EQ(WaitFor("和朋友互赠体力", 3), wonBattles == 6);
+    }
+}
+
 TEST_F(GuideTest, DoubleTapOnATutorialTargetDoesNotHitTheNextWindow) {
     GuideManager::instance().Init({3});
     City::Enter();

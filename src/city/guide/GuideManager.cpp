@@ -100,6 +100,17 @@ bool GuideManager::TriggerGuide(const GuideTriggerInfo& guide) {
     return true;
 }
 
+void GuideManager::TriggerGuideOfLastVictory() {
+    for (const auto& [id, pendingGuide] : leftGuideListenerMap) {
+        const GuideTriggerInfo& guide = *pendingGuide->info();
+        if (guide.triggerEvent != CustomEventType::SuccessFromPVE || !guide.needEventParam) continue;
+        bool isNextBattle = false;
+        const bool isWon = UserInfo::curCommonBattleProgressInfo->IsBattled(
+            ConfigManager::battleConfig.GetConfigByID(guide.triggerEventParam), isNextBattle);
+        if (isWon && !IsForRepeatedBattle(guide) && TriggerGuide(guide)) return;  // triggering it changes the map
+    }
+}
+
 bool GuideManager::HasPendingGuideFor(CustomEventType type, int param) const {
     for (const bool isForOne : {true, false}) {
         for (const auto& [id, pendingGuide] : leftGuideListenerMap) {

@@ -38,6 +38,7 @@ public:
     void Init(const std::vector<int>& guideList);  // ids of the tutorials that haven't been shown yet, from the server
     void AddTriggerGuide(int id);
     bool TriggerGuide(const GuideTriggerInfo& guide);  // false if another tutorial runs or this one isn't pending
+    void TriggerGuideOfLastVictory();                  // for players whose game ended before they were back in the city
 
     bool IsListening(CustomEventType type) const;  // true if any tutorial waits for this event
     bool HasPendingGuideFor(CustomEventType type,
