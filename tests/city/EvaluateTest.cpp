@@ -31,6 +31,11 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     EXPECT_FALSE(Sees("EvaluateBtn"));
     win(1010);
     SavePicture("rating");
+    Device::SetHooks({.openAddress = [](const std::string&) { return false; }});  // the phone has no browser
+    rateFor(15);
+    Device::SetHooks({});
+    EXPECT_THAT(toasts, testing::ElementsAre("应用商店打不开，请稍后再试"));
+    win(1010);
     rateFor(14);
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
     EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 0);
@@ -42,6 +47,31 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     win(1010);
     EXPECT_FALSE(Sees("EvaluateBtn"));
     EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 1);
+    Clock::Unfreeze();
+}
+
+// A phone often has no network yet when the player comes back from the app store. In the second case, the server has
+// granted the reward, and only its reply is lost.
+TEST_F(City, RatingRewardIsRequestedAgainAfterAFailure) {
+    Begin();
+    const auto returnFromAppStore = [&] {
+        EventManager::DispatchSimpleEvent(CustomEventType::StartEvaluate);
+        Clock::Advance(15);
+        EventManager::DispatchSimpleEvent(CustomEventType::ApplicationBackFocus);
+        ASSERT_TRUE(WaitFor("评价奖励没有领到，要再试一次吗？"));
+    };
+    Clock::Freeze(Clock::Now());
+    const int diamonds = UserInfo::diamondNum();
+    server.FailNextRequest(ActionType::GetEvaluateAward, 1, "服务器繁忙");
+    returnFromAppStore();
+    EXPECT_TRUE(Tap("取消"));
+    server.BreakNextReply(ActionType::GetEvaluateAward);
+    returnFromAppStore();
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor("评价成功!奖励已发放!"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return UserInfo::diamondNum() == diamonds + 100; }));
+    EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 2);
     Clock::Unfreeze();
 }
 

@@ -303,6 +303,11 @@ TEST_F(MainCityTest, AnnouncementWindowLinksToTheCommunityGroup) {
     SavePicture("announcement");
     EXPECT_TRUE(Tap("加入群聊"));
     EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
+    EXPECT_THAT(toasts, IsEmpty());
+    Device::SetHooks({.openAddress = [](const std::string&) { return false; }});  // the phone has no browser
+    EXPECT_TRUE(Tap("加入群聊"));
+    Device::SetHooks({});
+    EXPECT_TRUE(WaitFor("网页打不开，请在QQ中搜索群号加入"));
     EXPECT_TRUE(Tap("close"));
     Frames(2);
     EXPECT_EQ(closed.values.size(), 1u);

@@ -55,7 +55,7 @@ TEST(Clock, ClockUsesTheLocalTimeZone) {
 TEST(Device, OnlyWebAddressesAreOpened) {
     for (const char* address :
          {"file:///etc/passwd", "--help", "", "intent://x", "https://a.example/b", "http://c.example"})
-        Device::OpenAddress(address);
+        EXPECT_EQ(Device::OpenAddress(address), std::string_view(address).starts_with("http"));
     EXPECT_EQ(Device::OpenedAddresses(), (std::vector<std::string>{"https://a.example/b", "http://c.example"}));
 }
 

@@ -4,6 +4,7 @@
 #include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
+#include "app/ui/TipPool.h"
 #include "app/ui/UIManager.h"
 #include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
@@ -47,9 +48,10 @@ void EvaluateLogic::AskForRatingWhenIdle() {
 
 void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {
     if (Evaluated || _startEvaluate) return;
+    if (!Device::OpenAddress(ConfigManager::gameConfig.GetStrByType(GameParamType::EvaluateLink)))
+        return SimpleTip::ShowTip("应用商店打不开，请稍后再试");
     _startEvaluate = true;
     _startEvaluateTime = EngineUtils::GetTimeNow();
-    Device::OpenAddress(ConfigManager::gameConfig.GetStrByType(GameParamType::EvaluateLink));
 }
 
 void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
@@ -59,6 +61,19 @@ void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
         m_ratingDueSession = UserInfo::Session();  // too short for a rating: he is invited again
         return;
     }
-    const auto showRewardTip = [](ActionResult*) { TipOption::ShowMessage(TextManger::GetEvaluateReward); };
-    Net::Send(ActionType::GetEvaluateAward, {this, showRewardTip});
+    ClaimReward();
+}
+
+void EvaluateLogic::ClaimReward() {
+    const auto showRewardTip = [] { TipOption::ShowMessage(TextManger::GetEvaluateReward); };
+    if (Evaluated) return showRewardTip();  // the server has granted the reward, and only its reply was lost
+    Net::Send(ActionType::GetEvaluateAward, Net::Then({this, showRewardTip}), {},
+              {this, &EvaluateLogic::AskToRetryClaim});
+}
+
+// A phone often has no network yet when the player comes back from the app store.
+void EvaluateLogic::AskToRetryClaim() {
+    TipOption::Ask("评价奖励没有领到，要再试一次吗？", [this] {
+        UpdateInfo({this, &EvaluateLogic::ClaimReward}, {this, &EvaluateLogic::AskToRetryClaim});
+    });
 }

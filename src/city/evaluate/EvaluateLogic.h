@@ -19,6 +19,8 @@ private:
     void OnBattleEnd(BaseEventBody& info);
     void OnStartEvaluate(BaseEventBody&);
     void OnEndEvaluate(BaseEventBody&);
+    void ClaimReward();
+    void AskToRetryClaim();
 
     Ref<Tracked> m_ratingDueSession;  // login session in which the player is still to be asked for a rating, or null
     Ref<Tracked>

@@ -1,6 +1,7 @@
 #include "city/notice/NoticeWindow.h"
 
 #include "app/EventManager.h"
+#include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/texts/TextConfig.h"
 #include "platform/services/Device.h"
@@ -41,7 +42,7 @@ void NoticeWindow::Hide() {
 }
 
 void NoticeWindow::ClickOnJoin(GameObject*) {
-    if (!_qqConfig.AndroidUrl.empty()) Device::OpenAddress(_qqConfig.AndroidUrl);
+    if (!Device::OpenAddress(_qqConfig.AndroidUrl)) SimpleTip::ShowTip("网页打不开，请在QQ中搜索群号加入");
 }
 
 // --- Widget template of this window: a letter with its envelope and a plum twig

@@ -4,7 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <glm/common.hpp>
+#include <string_view>
 
 #include "platform/base/Log.h"
 #include "platform/sdl/Glyphs.h"
@@ -21,9 +23,16 @@ namespace {
 constexpr int DefaultWidth = 1280;
 constexpr int DefaultHeight = 720;
 
+// On Linux, SDL opens addresses with xdg-open, and reports success even if that isn't installed.
+bool CanOpenAddresses() {
+    return SDL_GetPlatform() != std::string_view("Linux") || std::system("command -v xdg-open >/dev/null") == 0;
+}
+
 DeviceHooks MakeDeviceHooks() {
     DeviceHooks hooks;
-    hooks.openAddress = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
+    hooks.openAddress = [](const std::string& address) {
+        return CanOpenAddresses() && SDL_OpenURL(address.c_str()) == 0;
+    };
     hooks.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     hooks.clipboard = [] {
         char* text = SDL_GetClipboardText();

@@ -70,11 +70,14 @@ void Device::SetClipboard(const std::string& text) {
     if (state.hooks.setClipboard) state.hooks.setClipboard(text);
 }
 
-void Device::OpenAddress(const std::string& address) {
-    if (!address.starts_with("https://") && !address.starts_with("http://"))
-        return Log::Error("Not a web address: " + address);
+bool Device::OpenAddress(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://")) {
+        Log::Error("Not a web address: " + address);
+        return false;
+    }
+    if (state.hooks.openAddress && !state.hooks.openAddress(address)) return false;
     state.openedAddresses.push_back(address);
-    if (state.hooks.openAddress) state.hooks.openAddress(address);
+    return true;
 }
 
 void Device::SetFrameRate(int framesPerSecond) {

@@ -5,7 +5,7 @@
 
 // Functions of the operating system, set by the window. Without them, Device only stores the values.
 struct DeviceHooks {
-    std::function<void(const std::string&)> openAddress;
+    std::function<bool(const std::string&)> openAddress;  // false if it can't be opened
     std::function<void(const std::string&)> setClipboard;
     std::function<std::string()> clipboard;
     std::function<void(int)> setFrameRate;
@@ -25,7 +25,7 @@ bool NetworkReachable();
 std::string Identifier();  // created at the first start, then constant
 std::string Clipboard();
 void SetClipboard(const std::string& text);
-void OpenAddress(const std::string& address);  // opens a web address; ignores all others, such as files
+bool OpenAddress(const std::string& address);  // false if it can't be opened or isn't a web address
 void SetFrameRate(int framesPerSecond);
 int FrameRate();
 void SetKeepScreenOn(bool value);
