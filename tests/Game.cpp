@@ -82,8 +82,7 @@ void Game::UseRole(const std::string& nickname, const std::function<void(local_s
             account.userId = world.NewId();
             account.sessionId = session;
             local_server::Role& role = AddRole(world, account, nickname, 1);
-            role.Of<local_server::Guides>().startedGuides = {
-                1, 7};  // skips the tutorials of the first login and first ambush
+            role.Of<local_server::Guides>().startedGuides = local_server::AllGuides();  // skips all tutorials
         }
         local_server::Role& role = account.roles.front();
         if (change) change(role);

@@ -120,7 +120,7 @@ void AddVeteranRole(World& world, Account& account) {
         world, account,
         {.nickname = "老将", .level = 40, .heroLevel = 38, .beastLevel = 30, .stage = 6, .wonChapterCount = 2});
     // These tutorials count as completed; the others are still offered.
-    role.Of<Guides>().startedGuides = {1, 2, 3, 4, 5, 7, 9, 18};
+    role.Of<Guides>().startedGuides = {1, 2, 3, 4, 5, 7, 9, 18, 19};
     role.bag.erase(GoldenKeyId);
     // For testing: one of the NPC lords is already a slave of this role. His model is the hero of his icon.
     Role& slave = NpcLords(world).back();
