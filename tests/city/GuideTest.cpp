@@ -246,11 +246,11 @@ TEST_F(GuideTest, TutorialStartsOnItsEventWithTheRequiredParameter) {
 // For every tutorial that the server starts: each target can be found and tapped, and nothing blocks the screen
 // afterwards.
 TEST_F(GuideTest, EveryShippedTutorialCanBeCompleted) {
-    std::vector<int> listed{GuideManager::FirstGuideId};
+    std::vector<int> listed;
     for (const auto& [id, guide] : ConfigManager::triggerGuideData.ConfigMap()) {
         // The tutorial of the ambush runs in a battle; BattleFlowTest checks it.
         const bool isOfCity = guide.triggerEvent != CustomEventType::Ambush_Coming;
-        if (isOfCity && GuideManager::instance().IsGuidePending(id)) listed.push_back(id);
+        if (isOfCity && local_server::AllGuides().contains(id)) listed.push_back(id);
     }
     EXPECT_GT(listed.size(), 5u);
     LogIn("子龙", [](local_server::Role& role) {
