@@ -28,6 +28,7 @@
 #include "player/fighters/FighterDetailWindow.h"
 #include "player/fighters/FighterEquipDetailWindow.h"
 #include "player/fighters/FighterListWindow.h"
+#include "social/friends/FriendMgrWindow.h"
 
 namespace {
 
@@ -188,8 +189,10 @@ void MainCityManager::WindowJump() {
         case UIType::Lottery:
         case UIType::SurviveBattle:
         case UIType::GuardBattle:
-        case UIType::FriendWindow:
         case UIType::QunXiongWindow: Open(windowToReopen); break;
+        case UIType::FriendWindow:
+            if (auto* friends = Window<FriendMgrWindow>()) friends->Reopen();
+            break;
         default: break;
     }
 }

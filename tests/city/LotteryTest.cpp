@@ -100,6 +100,7 @@ TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
     SavePicture("ten guests");
     const auto& awards = UserInfo::lotteryController->lastDrawAwardList;
     EXPECT_EQ(awards.size(), 10u);
+    EXPECT_NEAR(Ui::PositionOf(UiDriver::Find("LotteryReturnBtn")).x, 0, 1) << "where all rewards are closed";
     EXPECT_TRUE(awards.back().repeatFighter);
     ExpectSameBag();
     EXPECT_TRUE(Tap("LotteryReturnBtn"));
@@ -190,10 +191,16 @@ TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
     };
     open();
     EXPECT_TRUE(Sees("(25/30)"));
+    const std::string tooFewStones = Manager().Window<SoulStoneWindow>()->numLb->text;
+    Seconds(0.5f);
+    SavePicture("too few soul stones");
     EXPECT_TRUE(Tap("RecruitBtn"));
     EXPECT_EQ(toasts.size(), 1u);  // a toast says that 29 soul stones aren't enough
     UserInfo::UpdateBagInfo(ItemConfig::GeneralStoneId, 10);
     server.EditWorld(UserInfo::nickname, [](Role& role) { role.bag[ItemConfig::GeneralStoneId] = 10; });
+    EXPECT_TRUE(Sees("(25/30)"));
+    EXPECT_NE(Manager().Window<SoulStoneWindow>()->numLb->text, tooFewStones) << "it has another colour";
+    SavePicture("enough soul stones");
     EXPECT_TRUE(Tap("RecruitBtn"));
     EXPECT_TRUE(WaitFor("使用5个万能魂石"));
     EXPECT_TRUE(Tap("确定"));

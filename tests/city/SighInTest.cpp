@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "ReplaceReply.h"
 #include "app/GameManager.h"
 #include "app/ui/RewardView.h"
 #include "city/City.h"
@@ -100,6 +101,11 @@ TEST_F(SighInTest, ClaimingTheLastGiftBagShowsThatNoneAreLeft) {
 TEST_F(SighInTest, RefusedSignInShowsAMessage) {
     Signed(2, false);
     Enter();
+    ReplaceNextReply(ActionType::SignInInfo, local_server::Body().Int(1));
+    ASSERT_TRUE(Tap("signBtn"));
+    EXPECT_TRUE(WaitFor([&] { return !toasts.empty(); }));
+    EXPECT_THAT(toasts, ElementsAre("数据错误, 请稍后重试"));
+    toasts.clear();
     Open();
     Signed(2, true, 1);  // as if signed in on another device
     EXPECT_TRUE(Tap("第3天"));

@@ -8,6 +8,7 @@
 #include "replies/Friends.h"
 #include "replies/Slaves.h"
 #include "social/friends/FriendManager.h"
+#include "social/friends/FriendSlaveWindow.h"
 
 using testing::IsEmpty;
 
@@ -33,6 +34,7 @@ protected:
         Enter();
     }
     static const std::vector<MainCityTourist*>& Walkers() { return FindComponent<CityWalkers>()->GetTourists(); }
+    static void TapWalker(size_t index) { ClickListener::Of(Walkers()[index]->gameObject)->Click(); }
 
     std::vector<std::string> names;
 };
@@ -52,11 +54,29 @@ TEST_F(WalkerTest, SlavesWalkSeparateCityStreetsAndReactToTaps) {
     EXPECT_TRUE(WaitFor("压榨"));
 }
 
+// A tapped slave turns to the player before his window opens.
+TEST_F(WalkerTest, OnlyTheLastTapOpensAWindow) {
+    TapWalker(0);
+    Seconds(0.2f);
+    TapWalker(1);
+    ASSERT_TRUE(WaitFor("压榨"));
+    const auto& window = *Manager().Window<FriendSlaveWindow>();
+    EXPECT_EQ(window.nickNameLb->text, names[1]);
+    Seconds(2);
+    EXPECT_EQ(CountRequests(ActionType::ShowSlaveFriendInfo), 1);
+    ASSERT_TRUE(Tap("close"));
+
+    TapWalker(0);
+    ASSERT_TRUE(Tap("signBtn") && WaitFor("每日签到"));
+    Seconds(2);
+    EXPECT_FALSE(window.IsShown());
+}
+
 TEST_F(WalkerTest, FreedSlaveDisappearsFromTheCity) {
     const int id = Walkers()[0]->slaveId;
     server.EditWorld(UserInfo::nickname,
                      [](local_server::Role& role) { role.Of<local_server::Slaves>().list.clear(); });
-    Walkers()[0]->ShowSlaverInfoAni();
+    TapWalker(0);
     EXPECT_TRUE(WaitFor("该好友不是你的奴隶"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_FALSE(Sees(names[0]));

@@ -138,15 +138,22 @@ TEST_F(LeagueTest, LeagueRewardsCanBeClaimedOnce) {
     Seconds(0.3f);
     SavePicture("league score");
     ASSERT_TRUE(Tap("领 取"));
-    EXPECT_TRUE(WaitFor([&] { return std::ranges::count(toasts, "已经领取过这个积分奖励了哦") == 1; }));
+    EXPECT_TRUE(WaitFor([&] { return std::ranges::count(toasts, "今天还没有到达积分目标哦") == 1; }));
+    EXPECT_EQ(League().DailyScore, 0);
     ASSERT_TRUE(Tap("54"));
-    EXPECT_THAT(toasts, testing::Contains("今天还没有到达积分目标哦"));
+    EXPECT_EQ(std::ranges::count(toasts, "今天还没有到达积分目标哦"), 2);
 
     ASSERT_TRUE(Tap("官阶奖励"));
     Seconds(0.3f);
     SavePicture("league offices");
     ASSERT_TRUE(Tap("领 取"));
     EXPECT_TRUE(WaitFor([&] { return League().StageAwardNum == 0; }));
+    Manager().Window(UIType::GetReward)->Hide();
+    League().SeaonStageRewardMap.Clear();  // as if it was claimed on another device
+    ASSERT_TRUE(Tap("伍长"));
+    EXPECT_TRUE(WaitFor([&] { return toasts.back() == "已经领取过这个官阶奖励了哦"; }));
+    ASSERT_TRUE(Tap("什长"));
+    EXPECT_EQ(toasts.back(), "主公还没有升到这个官阶哦");
 }
 
 TEST_F(LeagueTest, FailedLeagueRequestCanBeSentAgain) {

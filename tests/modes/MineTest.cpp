@@ -299,6 +299,18 @@ TEST_F(MineTest, GarrisonOfALostMineIsClosedAndTheNewOwnerShown) {
     EXPECT_EQ(toasts.back(), "此矿已不归主公所有");
     EXPECT_TRUE(WaitFor("攻 占"));
     EXPECT_FALSE(Sees("我的矿产"));
+
+    // The cast plan is saved before the lineup.
+    SetOwn(Common, 1);
+    Detail().Hide();
+    OpenMine(Common);
+    edit();
+    EXPECT_TRUE(Tap("FighterBriefItem" + std::to_string(UserInfo::enableFighterList.front()->configInfo->typeId)));
+    Seconds(0.5f);
+    SetHeld(Common);
+    EXPECT_TRUE(Tap("保 存") && Tap("确定"));
+    EXPECT_TRUE(WaitFor([&] { return !editor.IsShown(); }));
+    EXPECT_EQ(toasts.back(), "此矿已不归主公所有");
 }
 
 TEST_F(MineTest, DoubleTapOnAFreeMineOpensItsDetailsWithoutOccupyingTheMine) {

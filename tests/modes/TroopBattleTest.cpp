@@ -52,8 +52,8 @@ protected:
         Frames();
         ASSERT_TRUE(WaitForScene("FriendBattle"));
     }
-    // Starts a battle to enslave a friend.
-    void BeginToCatchFriend() {
+    // Starts a battle to enslave a friend. With another type, it is reported as such a battle.
+    void BeginToCatchFriend(FriendBattleInfo::BattleTypes type = FriendBattleInfo::BattleTypes::Slave) {
         server.EditWorld(UserInfo::nickname,
                          [](local_server::Role& role) { role.Of<local_server::Friends>().friendIds = {FriendId}; });
         std::shared_ptr<FriendBattleInfo> battle;
@@ -68,6 +68,7 @@ protected:
         };
         Net::Send(ActionType::GetFriendBattleZhenRong, {&owner, begin});
         ASSERT_TRUE(WaitFor([&] { return battle != nullptr; }));
+        battle->CurBattleType = type;
         Go(battle);
         ASSERT_TRUE(WaitForFight());
     }
@@ -229,13 +230,28 @@ TEST_F(TroopBattleTest, DefeatedFriendBecomesThePlayersSlave) {
     EXPECT_EQ(UserInfo::friendManager->slaverListModel.slavers.size(), 1u);
 }
 
-TEST_F(TroopBattleTest, RefusedCaptureIsNoSuccess) {
-    BeginToCatchFriend();
-    constexpr int Failed = 1;
-    ReplaceNextReply(ActionType::ArrestFriendEnd, local_server::Body().Int(Failed));
-    Fight("WW");
-    EXPECT_TRUE(WaitFor("抓捕失败"));
-    EXPECT_FALSE(Sees("抓捕成功"));
+TEST_F(TroopBattleTest, RefusedVictoryIsNoSuccess) {
+    using enum FriendBattleInfo::BattleTypes;
+    constexpr int Failed = 1, DataError = 2;
+    struct Case {
+        FriendBattleInfo::BattleTypes type;
+        ActionType action;
+        int state;
+        const char* note;
+    };
+    const Case cases[] = {{Slave, ActionType::ArrestFriendEnd, Failed, "抓捕失败"},
+                          {Rescue, ActionType::SaveFriendEnd, DataError, "解救失败，您晚了一步"},
+                          {FightBack, ActionType::FightFriendEnd, DataError, "斗地主失败，您已不是他的奴隶"},
+                          {QunXiongFight, ActionType::QunXiongBattleResult, Failed, "这一战没有计入群英会，积分不变"}};
+    for (const Case& each : cases) {
+        BeginToCatchFriend(each.type);
+        ReplaceNextReply(each.action, local_server::Body().Int(each.state));
+        Fight("WW");
+        EXPECT_TRUE(WaitFor(each.note));
+        EXPECT_FALSE(Sees("成功"));
+        if (each.type == QunXiongFight) SavePicture("league victory refused");
+        Leave();
+    }
 }
 
 TEST_F(TroopBattleTest, ResultTellsThatAnotherPlayerHasCaughtTheFriend) {

@@ -72,6 +72,24 @@ TEST_F(ChatTest, RejectedChatMessageStaysInTheInput) {
     EXPECT_EQ(RedDotCount("chatBtn"), 0);
 }
 
+TEST_F(ChatTest, LongestNameIsReadableAboveItsMessage) {
+    std::string name;
+    for (int i = 0; i < 31; ++i) name += "武";
+    server.EditWorld([&](local_server::World& world) {
+        NpcLords(world).front().nickname = name;
+        NpcLords(world).front().vipLevel = 15;
+    });
+    Say("大家好");
+    Poll();
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty(); }));
+    EXPECT_TRUE(Tap("chatBtn"));
+    Frames();
+    const Label& label = *Manager().Window<ChatView>()->itemTable->Row(0)->nameLb;
+    EXPECT_TRUE(label.text.find(name) != std::string::npos);
+    EXPECT_EQ(label.FittedFontSize(), label.fontSize);
+    SavePicture("chat with a long name");
+}
+
 TEST_F(ChatTest, ChatMessageReturnsToTheInputIfSendingFails) {
     EXPECT_TRUE(Tap("chatBtn"));
     EXPECT_TRUE(Type("请输入聊天内容...", "大家好"));

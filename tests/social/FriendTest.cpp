@@ -7,6 +7,7 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "net/NetWriter.h"
 #include "platform/ui/Input.h"
+#include "platform/ui/ScrollView.h"
 #include "player/FighterInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
@@ -16,6 +17,7 @@
 #include "replies/Friends.h"
 #include "replies/Slaves.h"
 #include "social/chat/ChatLogic.h"
+#include "social/friends/FriendListView.h"
 #include "social/friends/FriendManager.h"
 #include "social/friends/FriendMgrWindow.h"
 
@@ -370,12 +372,31 @@ TEST_F(FriendTest, FriendListCountsThePresentSlaves) {
     };
     setSlaveCount(2);
     Open();
+    EXPECT_TRUE(Tap("抓捕"));
+    EXPECT_TRUE(WaitFor([this] { return !toasts.empty(); }));
     setSlaveCount(1);
     EXPECT_TRUE(Tap("抓捕"));
-    EXPECT_THAT(toasts, ElementsAre("奴隶已满,不能抓捕"));
-    ASSERT_TRUE(WaitFor([] { return Friends().CountSlaves() == 1; }));
-    EXPECT_TRUE(Tap("抓捕"));
     EXPECT_TRUE(WaitFor("三军对阵"));
+    EXPECT_THAT(toasts, ElementsAre("奴隶已满,不能抓捕"));
+}
+
+TEST_F(FriendTest, FriendListKeepsItsPlaceDuringAFight) {
+    BeginWithFriends(20);
+    Open();
+    const auto view = [this] {
+        auto& page = *Manager().Window<FriendMgrWindow>()->viewList.front()->Get<FriendListView>();
+        return page.table->gameObject->FindInAncestors<ScrollView>();
+    };
+    ASSERT_TRUE(WaitFor([&] { return view()->Range() > 600; }));
+    view()->Scroll(500);
+    MainCityManager::_recoverUI = UIType::FriendWindow;
+    Enter();
+    ASSERT_TRUE(WaitFor("我的阵容"));
+    Seconds(1);  // the friends are loaded again
+    EXPECT_NEAR(view()->Position(), 500, 1);
+    ASSERT_TRUE(Tap("close"));
+    Open();
+    EXPECT_EQ(view()->Position(), 0);
 }
 
 // The late reply of one tab must neither open it nor change the tab that is shown now.
@@ -430,7 +451,8 @@ TEST_F(FriendTest, EnslavedPlayerCanFreeHimselfInAFight) {
     ASSERT_TRUE(Friends().GetMyLandlord());
     EXPECT_EQ(Friends().GetMyLandlord()->lordId, masterId);
     fight(BattleTypes::FightBack, masterId);
-    Ask([&](auto& end) { Friends().FightFriendCallback(masterId, 0, end); });
+    EXPECT_EQ(AskFor<SlaveFightEndState>([&](auto& end) { Friends().FightFriendCallback(masterId, 0, end); }),
+              SlaveFightEndState::Success);
     EXPECT_FALSE(Friends().GetMyLandlord());
     Return(master);
     EXPECT_THAT(Friends().slaverListModel.slavers, IsEmpty());

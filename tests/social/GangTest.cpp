@@ -290,6 +290,16 @@ TEST_F(GangTest, DismissedDeputyLosesTheButtonsForApplications) {
     EXPECT_TRUE(WaitFor([&] { return toasts.back() == TextManger::DataError; }));
 }
 
+TEST_F(GangTest, ExpelledMemberLeavesTheGardenWhenHeLooksAtTheApplications) {
+    EnterCity();
+    EnterGarden("快速加入");
+    EXPECT_TRUE(Tap("gangMgrArea"));
+    EXPECT_TRUE(WaitFor("今天"));
+    server.EditWorld([](local_server::World& world) { LeaveGang(world, UserInfo::RoleId); });
+    EXPECT_TRUE(Tap("申请"));
+    EXPECT_TRUE(WaitFor("主公已不在这个帮派中"));
+}
+
 TEST_F(GangTest, GangBuildingLeadsMembersDirectlyToTheirGang) {
     Begin();
     MainCityManager::Open(UIType::GangListWindow);

@@ -2,6 +2,7 @@
 
 #include "Lords.h"
 #include "app/NotifyManager.h"
+#include "app/PlayerStateLoader.h"
 #include "city/City.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "platform/services/Clock.h"
@@ -182,7 +183,7 @@ TEST_F(SlaveTest, WaitingTimeAndAttemptArePaidForTogether) {
     EXPECT_EQ(UserInfo::diamondNum(), diamonds - 40);
 
     ASSERT_TRUE(Tap("压榨") && WaitFor("花费25钻石") && Tap("取消"));  // each attempt costs more
-    UserInfo::SetDiamondNum(15);  // enough for the waiting time alone
+    UserInfo::SetDiamondNum(15);                                       // enough for the waiting time alone
     ASSERT_TRUE(Tap("端茶") && WaitFor("花费25钻石") && Tap("确定"));
     EXPECT_EQ(toasts.back(), "钻石不足");
     EXPECT_EQ(CountRequests(ActionType::BuyPlacateBullyCDTime), 1);
@@ -234,6 +235,22 @@ TEST_F(SlaveTest, ExpiredSlaveLeavesWithAMessageAboutHisEarnings) {
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
 }
 
+// The news that the city loads now and then say that the slave on show is free.
+TEST_F(SlaveTest, SlaveWhoLeavesHisOpenWindowNamesTheReason) {
+    FriendSlaveWindow::Open(slaveId);
+    ASSERT_TRUE(WaitFor("释放"));
+    server.EditWorld(UserInfo::nickname, [this](local_server::Role& role) {
+        auto& slaves = role.Of<local_server::Slaves>();
+        slaves.list.clear();
+        slaves.formerSlaves = {{slaveId, local_server::SlaveryEnd::FreedHimself, 7200, 3000}};
+    });
+    PlayerStateLoader::RefreshNews();
+    ASSERT_TRUE(WaitFor("该好友已被自己解救,你共获得金币3000"));
+    EXPECT_TRUE(Tap("确定"));
+    EXPECT_THAT(OpenWindows(), IsEmpty());
+    EXPECT_FALSE(Sees("确定"));
+}
+
 TEST_F(SlaveTest, ReleasingASlaveNeedsConfirmation) {
     UserInfo::friendManager->SendFriendListRequest(nullptr);
     ASSERT_TRUE(WaitFor([&] { return UserInfo::friendManager->GetFriend(slaveId) != nullptr; }));
@@ -247,6 +264,7 @@ TEST_F(SlaveTest, ReleasingASlaveNeedsConfirmation) {
     EXPECT_EQ(toasts.back(), "释放成功,获得" + std::to_string(UserInfo::goldNum() - gold) + "金币");
     EXPECT_GT(UserInfo::goldNum(), gold);
     EXPECT_THAT(OpenWindows(), IsEmpty());
+    EXPECT_EQ(CountRequests(ActionType::ShowSlaveFriendInfo), 1) << "the player knows why he is free";
     EXPECT_THAT(UserInfo::friendManager->slaverListModel.slavers, IsEmpty());
 
     DelFriendState result = DelFriendState::DataError;  // the friend can be deleted now

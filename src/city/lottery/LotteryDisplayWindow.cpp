@@ -260,6 +260,7 @@ static EffectController* AddResultSlot(Layout& ui, float x, float y, float scale
 }
 
 void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
+    constexpr float AgainButtonWidth = 320;
     ui.FullScreen(window, [&] {
         window.gate = ui.Add<HallGate>(Screen::Full, Screen::Full);
         window.lotteryEffect = ui.Add<GoldFlakes>(Screen::Full, Screen::Full)->gameObject;
@@ -284,9 +285,11 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
             ui.Row({.gap = 30}, [&] {
                 window.endUITween = ui.Here()->Add<TweenAlpha>();
                 window.endUITween->from = 0;
+                // Keeps the button that closes the window in the middle, as in all reward windows.
+                ui.Space(AgainButtonWidth);
                 window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
                 ui.Name("LotteryReturnBtn");
-                window.againBtn = ui.Button("", 320, 66);
+                window.againBtn = ui.Button("", AgainButtonWidth, 66);
                 ui.Name("LotteryAgainBtn");
                 ui.InFrontOf(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::TextOnDark); });
                 ui.InFrontOf(window.againBtn, 78, 0, [&] {

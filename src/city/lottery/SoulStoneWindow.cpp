@@ -70,12 +70,13 @@ void SoulStoneWindow::UpdateDisplay() {
 void SoulStoneWindow::ShowStoneCount() {
     const int ownedStoneCount = UserInfo::GetItemNum(_soulItemConfig->typeID),
               neededStoneCount = _fighterConfig->soul2Fighter;
-    numLb->text = "(" + EngineUtils::ColorSurrondText(curNumColor, std::to_string(ownedStoneCount)) + "/" +
-                  std::to_string(neededStoneCount) + ")";
     for (int arcIndex = 0; arcIndex < InkCircle::ArcCount; ++arcIndex)
         progressCircle->SetPainted(
             arcIndex, int64_t{ownedStoneCount} * InkCircle::ArcCount >= int64_t{neededStoneCount} * (arcIndex + 1));
     const bool isEnough = int64_t{ownedStoneCount} + UserInfo::GetGeneralStoneNum() >= neededStoneCount;
+    numLb->text = "(" +
+                  EngineUtils::ColorSurrondText(isEnough ? curNumColor : Theme::Bad, std::to_string(ownedStoneCount)) +
+                  "/" + std::to_string(neededStoneCount) + ")";
     icon->SetAlpha(isEnough ? 1 : 0.42f);
     canRecruitGlow->enabled = isEnough;
     recruitBtn->SetReady(isEnough);

@@ -25,7 +25,7 @@ public:
     std::vector<SkillDescItem*> skillItemList;
     ScrollView* JiBanScroll = nullptr;
     Label* JiBanLb = nullptr;
-    Color curNumColor = Theme::Good;
+    Color curNumColor = Theme::Good;  // for a number of stones that suffices, with the universal ones
     Color jiBanNameColor = Ink::Red;
     Color jiBanDescColor = Theme::Text;
 

@@ -1,6 +1,8 @@
 #include "city/signin/SighInManager.h"
 
 #include "app/EventManager.h"
+#include "app/texts/TextManger.h"
+#include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
 #include "config/economy/SighInConfig.h"
 #include "net/Net.h"
@@ -34,7 +36,7 @@ void SighInManager::GetGiftBag() {
 }
 
 void SighInManager::ApplySignInInfo(StandardStatus status, bool todaySighed, int monthSignCnt, int nextBagIndex) {
-    if (status != StandardStatus::Success) return;
+    if (status != StandardStatus::Success) return SimpleTip::ShowTip(TextManger::DataError);
     InitInfo(todaySighed, monthSignCnt, nextBagIndex);
     DispatchEvent(NewInfo);
     EventManager::DispatchSimpleEvent(CustomEventType::SighNotifyNumChange);

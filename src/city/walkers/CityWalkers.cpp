@@ -1,6 +1,7 @@
 #include "city/walkers/CityWalkers.h"
 
 #include "app/GameFactory.h"
+#include "app/ui/UIManager.h"
 #include "app/util/PlayerNames.h"
 #include "city/walkers/MainCityTourist.h"
 #include "platform/scene/Collisions.h"
@@ -33,12 +34,20 @@ void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     walker->figure = displayFighter;
     walker->slaveId = slaver.slaveId;
     walker->movePath = street.path;
-    walker->onTurnedToCamera = {this, [](int slaveId) { FriendSlaveWindow::Open(slaveId); }};
-    OnClick(walkerObj, {walker, [walker](GameObject*) { walker->ShowSlaverInfoAni(); }});
+    walker->onTurnedToCamera = {this, &CityWalkers::OpenSlaveWindow};
+    OnClick(walkerObj, {walker, [this, walker](GameObject*) {
+                            m_tappedSlaveId = walker->slaveId;
+                            walker->ShowSlaverInfoAni();
+                        }});
     street.nameLb->text = PlayerNames::Shorten(slaver.nickName);
     street.nameTag->gameObject->SetActive(true);
     street.nameTag->Follow(walkerObj);
     touristGos.push_back(walker);
+}
+
+// Does nothing if the player has tapped another slave or opened a window while this one turned to the camera.
+void CityWalkers::OpenSlaveWindow(int slaveId) {
+    if (slaveId == m_tappedSlaveId && !UIManager::IsAnyWindowOpen()) FriendSlaveWindow::Open(slaveId);
 }
 
 void CityWalkers::RemoveSlaverInMainCity(int slaveId) {

@@ -22,6 +22,8 @@ private:
     void OnStart() override;
     void AddSlaverInMainCity(const Slaver& slaver, int index);
     void RemoveSlaverInMainCity(int slaveId);
+    void OpenSlaveWindow(int slaveId);
 
+    int m_tappedSlaveId = 0;                   // the slave who was tapped last
     std::vector<MainCityTourist*> touristGos;  // in the order in which they were added
 };

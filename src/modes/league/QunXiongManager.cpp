@@ -87,10 +87,15 @@ void QunXiongManager::GetRankList(Handler<const std::vector<QunXiongRankInfo>&> 
 
 // --- Claiming rewards
 
+// After a refusal, the league is loaded again before the callback, which can then tell the reason.
 static Handler<ActionResult*> MakeRewardHandler(QunXiongManager* manager, const QunXiongManager::OnReward& callback) {
-    return {manager, [callback](ActionResult* result) {
+    return {manager, [manager, callback](ActionResult* result) {
+                const auto status = result->Get<StandardStatus>("status");
                 const auto& items = result->List<NetChangeItemInfo>("rewardList");
-                callback(result->Get<StandardStatus>("status"), AwardViewModel::TransformNetAward(items));
+                if (status == StandardStatus::Success)
+                    return callback(status, AwardViewModel::TransformNetAward(items));
+                manager->MarkForReload();
+                manager->UpdateAllInfo({manager, [callback, status] { callback(status, {}); }});
             }};
 }
 
@@ -196,13 +201,13 @@ void QunXiongManager::SendBattleResult(int result, OnStatus callback, Handler<> 
 }
 
 void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
+    MarkForReload();  // the reply doesn't contain the new rank, and a refusal nothing at all
     if (result.Get<StandardStatus>("status") != StandardStatus::Success) return;
     DailyRecoredList.push_back(*result.Record<QunXiongBattleRecord>("record"));
     CurScore = result.Int("curScore");
     CurStage = result.Int("curStage");
     CurStar = result.Int("curStar");
     DailyScore = result.Int("dailyScore");
-    MarkForReload();  // the reply doesn't contain the new rank
     UpdateDailyNotify();
     UpdateStageNotify();
     NotifyLeagueChange();

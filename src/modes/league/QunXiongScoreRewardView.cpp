@@ -82,18 +82,14 @@ void QunXiongScoreRewardView::UpdateDisplay() {
 }
 
 void QunXiongScoreRewardView::OnGetDailyAward(const QunXiongScoreDailyReward& row) {
-    if (UserInfo::QunXiongManager->DailyScore < row.RequireScore)
-        SimpleTip::ShowTip(TextManger::CantGetScoreReward);
-    else
-        UserInfo::QunXiongManager->GetDailyScoreReward(row.RequireScore,
-                                                       {this, &QunXiongScoreRewardView::OnRewardClaimed});
-}
-
-void QunXiongScoreRewardView::OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards) {
-    if (status == StandardStatus::Success)
-        MainCityManager::Open<RewardView>(TextManger::DailyScoreAward, rewards);
-    else
-        SimpleTip::ShowTip(TextManger::HaveGotScoreReward);
+    const auto onReply = [score = row.RequireScore](StandardStatus status, const AwardViewModel::List& rewards) {
+        if (status == StandardStatus::Success)
+            MainCityManager::Open<RewardView>(TextManger::DailyScoreAward, rewards);
+        else
+            SimpleTip::ShowTip(UserInfo::QunXiongManager->DailyScore < score ? TextManger::CantGetScoreReward
+                                                                             : TextManger::HaveGotScoreReward);
+    };
+    UserInfo::QunXiongManager->GetDailyScoreReward(row.RequireScore, {this, onReply});
 }
 
 static const Template<AwardObj> scoreAward("Prefabs/UI/QunXiongScoreAward", [](AwardObj& award, Layout& ui) {

@@ -38,5 +38,4 @@ public:
 private:
     void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetDailyAward(const QunXiongScoreDailyReward& row);
-    void OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards);
 };

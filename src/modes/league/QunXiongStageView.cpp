@@ -2,6 +2,7 @@
 
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
+#include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
@@ -87,11 +88,14 @@ void QunXiongStageView::UpdateDisplay() {
 }
 
 void QunXiongStageView::OnGetAward(const QunXiongStageConfig& row) {
-    UserInfo::QunXiongManager->GetSeasonStageReward(row.Stage, {this, &QunXiongStageView::OnRewardClaimed});
-}
-
-void QunXiongStageView::OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards) {
-    if (status == StandardStatus::Success) MainCityManager::Open<RewardView>(TextManger::StageReward, rewards);
+    const auto onReply = [stage = row.Stage](StandardStatus status, const AwardViewModel::List& rewards) {
+        if (status == StandardStatus::Success)
+            MainCityManager::Open<RewardView>(TextManger::StageReward, rewards);
+        else
+            SimpleTip::ShowTip(UserInfo::QunXiongManager->CurStage < stage ? "主公还没有升到这个官阶哦"
+                                                                           : "已经领取过这个官阶奖励了哦");
+    };
+    UserInfo::QunXiongManager->GetSeasonStageReward(row.Stage, {this, onReply});
 }
 
 static const Template<QunXiongStageItem> stageItem("Prefabs/UI/QunXiongStageAwardItem", [](QunXiongStageItem& item,

@@ -34,5 +34,4 @@ public:
 private:
     void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetAward(const QunXiongStageConfig& row);
-    void OnRewardClaimed(StandardStatus status, const AwardViewModel::List& rewards);
 };

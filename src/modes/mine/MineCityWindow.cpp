@@ -142,13 +142,7 @@ void MineCityWindow::SaveDefence(const std::shared_ptr<MineInfo>& mine) {
         const bool isGuarded = !mine->curDefenceZhenRong->shangzhenFighterList.empty();
         SimpleTip::ShowTip(isGuarded ? TextManger::SaveZhenRongSuccess : "此矿目前无人驻守");
     };
-    // Another lord may have taken the mine meanwhile.
-    const auto onFailed = [this, hideEditor, mine] {
-        mine->GetDetailInfo({this, [hideEditor, mine] {
-                                 if (mine->ownerType != MineOwnerType::Self) hideEditor();
-                             }});
-    };
-    mine->SaveZhenRong({this, onResult}, {this, onFailed});
+    mine->SaveZhenRong({this, onResult}, myDefenceZhenRongView->HideIfMineIsLost());
 }
 
 // --- Widget templates of this window

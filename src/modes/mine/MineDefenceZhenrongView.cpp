@@ -19,6 +19,15 @@ void MineDefenceZhenrongView::Hide() {
     ZhenRongView::Hide();
 }
 
+Handler<> MineDefenceZhenrongView::HideIfMineIsLost() {
+    const Handler<> hide{EditingLifetime(), [this] { Hide(); }};
+    return {curChooseMine.get(), [hide, mine = curChooseMine] {
+                mine->GetDetailInfo({mine.get(), [hide, mine] {
+                                         if (mine->ownerType != MineOwnerType::Self) hide();
+                                     }});
+            }};
+}
+
 void MineDefenceZhenrongView::ProcessZhenRongInfo(const Lineup& lineup) {
     ZhenRongView::ProcessZhenRongInfo(lineup);
     inMineFighterMap.clear();
@@ -61,7 +70,8 @@ void MineDefenceZhenrongView::OnFighterXiaZhen(const std::shared_ptr<FighterInfo
 void MineDefenceZhenrongView::SaveStrategy(const Strategy& plan, const Handler<>& then) {
     if (!curChooseMine) return;
     curChooseMine->SaveDefenceStrategy(
-        plan, {EditingLifetime(), [then](StandardStatus status) { ShowStrategyResult(status, then); }});
+        plan, {EditingLifetime(), [then](StandardStatus status) { ShowStrategyResult(status, then); }},
+        HideIfMineIsLost());
 }
 
 static const Template<MineDefenceZhenrongView> mineDefence("Prefabs/UI/MineDefenceZhenRongView", ZhenRongView::Build);

@@ -13,6 +13,8 @@ public:
     using ZhenRongView::Show;
     void Show(const std::shared_ptr<MineInfo>& mine, Handler<> onConfirm, Handler<> onClose);
     void Hide() override;
+    // Handler for a refused save: loads the mine again, and closes the editor if another lord has taken the mine.
+    Handler<> HideIfMineIsLost();
 
 protected:
     void ProcessZhenRongInfo(const Lineup& lineup) override;

@@ -91,9 +91,10 @@ void MineInfo::SaveZhenRong(Handler<StandardStatus> onResult, Handler<> onFailed
         ActionGeneralTranslate::PushZhenInfoIntoParam(curDefenceZhenRong.get()).Int("mId", id), std::move(onFailed));
 }
 
-void MineInfo::SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult) {
+void MineInfo::SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult,
+                                   Handler<> onFailed) {
     if (!strategy) return;
     Net::Send(ActionType::SaveMineDefenceStrategy,
               Net::Then(m_saveCastPlanRequest.CancelPrevious(std::move(onResult)), "status"),
-              ActionParam().Int("mineId", id).Set("strategy", strategy));
+              ActionParam().Int("mineId", id).Set("strategy", strategy), std::move(onFailed));
 }

@@ -35,7 +35,8 @@ public:
     // mines.
     void GetDefenceZhenRong(Handler<> handler, Handler<> onFailed = nullptr);
     void SaveZhenRong(Handler<StandardStatus> onResult, Handler<> onFailed);
-    void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult);
+    void SaveDefenceStrategy(const std::shared_ptr<BattleStrategy>& strategy, Handler<StandardStatus> onResult,
+                             Handler<> onFailed);
 
     // The handlers are called when new details have arrived, and after the extra reward has been taken.
     void AddListener(const Handler<>& action) { onDetailChange.Add(action); }

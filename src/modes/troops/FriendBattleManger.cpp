@@ -73,41 +73,50 @@ void FriendBattleManger::OnStageEnd(BattleResult result) {
         CurFriendBattleUi->ShowStageResult(result, _userScore, _targetScore, [this] { StartNextBattle(); });
 }
 
+// Tells what a victory has brought. If the server refuses it as DataError, the friend was caught or freed meanwhile.
+static std::string NoteOnVictory(FriendBattleInfo::BattleTypes type, SlaveFightEndState state) {
+    using enum FriendBattleInfo::BattleTypes;
+    struct Texts {
+        const char *success, *refusal, *tooLate;
+    };
+    static const std::map<FriendBattleInfo::BattleTypes, Texts> textsByType{
+        {Slave, {TextManger::ArrestSuc, TextManger::ArrestFail, "，您晚了一步"}},
+        {Rescue, {TextManger::RescueSuc, TextManger::SaveFriendFail, "，您晚了一步"}},
+        {FightBack, {TextManger::FightSuc, TextManger::FightFriendFail, "，您已不是他的奴隶"}},
+        {QunXiongFight, {"", "这一战没有计入群英会，积分不变", ""}}};
+    const Texts& texts = textsByType.at(type);
+    if (state == SlaveFightEndState::Success) return texts.success;
+    return std::string(texts.refusal) + (state == SlaveFightEndState::DataError ? texts.tooLate : "");
+}
+
 void FriendBattleManger::SendResultToServer(BattleResult result) {
     CurFriendBattleUi->Stop();  // hides the interim result, if the player leaves between two fights
     ReportResult([=, this](const Handler<>& onSettled, const Handler<>& onFailed) {
-        const Handler<> onEnd{this, [this, onSettled] {
-                                  onSettled();
-                                  OnSeverCallBack();
-                              }};
-        SendResultByBattleType(static_cast<int>(result), onEnd, onFailed);
+        const auto onEnd = [this, onSettled](SlaveFightEndState state) {
+            onSettled();
+            if (curResult == BattleResult::Win) _resultNote = NoteOnVictory(CurBattleInfo->CurBattleType, state);
+            OnSeverCallBack();
+        };
+        SendResultByBattleType(static_cast<int>(result), {this, onEnd}, onFailed);
     });
 }
 
-// Tells whether a beaten friend was caught. The server refuses it as DataError if another player was faster.
-static std::string NoteOnArrest(SlaveFightEndState state) {
-    if (state == SlaveFightEndState::Success) return TextManger::ArrestSuc;
-    return std::string(TextManger::ArrestFail) + (state == SlaveFightEndState::DataError ? "，您晚了一步" : "");
-}
-
-void FriendBattleManger::SendResultByBattleType(int result, const Handler<>& onEnd, const Handler<>& onFailed) {
+void FriendBattleManger::SendResultByBattleType(int result, const Handler<SlaveFightEndState>& onEnd,
+                                                const Handler<>& onFailed) {
     using enum FriendBattleInfo::BattleTypes;
     FriendManager& friends = *UserInfo::friendManager;
     const int target = CurBattleInfo->TargetUserId;
     switch (CurBattleInfo->CurBattleType) {
-        case Slave: {
-            const auto onArrestEnd = [this, onEnd](SlaveFightEndState state) {
-                if (curResult == BattleResult::Win) _resultNote = NoteOnArrest(state);
-                onEnd();
-            };
-            friends.ArrestCallback(target, CurBattleInfo->TargetName, result, {this, onArrestEnd}, onFailed);
-            break;
-        }
+        case Slave: friends.ArrestCallback(target, CurBattleInfo->TargetName, result, onEnd, onFailed); break;
         case Rescue: friends.SaveFriendCallback(target, result, onEnd, onFailed); break;
         case FightBack: friends.FightFriendCallback(target, result, onEnd, onFailed); break;
-        case QunXiongFight:
-            UserInfo::QunXiongManager->SendBattleResult(result, {this, [onEnd](StandardStatus) { onEnd(); }}, onFailed);
+        case QunXiongFight: {
+            const auto onStatus = [onEnd](StandardStatus status) {
+                onEnd(status == StandardStatus::Success ? SlaveFightEndState::Success : SlaveFightEndState::Failed);
+            };
+            UserInfo::QunXiongManager->SendBattleResult(result, {this, onStatus}, onFailed);
             break;
+        }
     }
 }
 

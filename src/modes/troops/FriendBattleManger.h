@@ -3,6 +3,7 @@
 #include "modes/troops/FriendBattleInfo.h"
 
 class FriendBattleUI;
+enum class SlaveFightEndState;
 
 // A battle between three troops per side, won by the first side with two victories. Used to capture and rescue players,
 // to fight back, and for the league.
@@ -22,7 +23,7 @@ private:
     void PrepareNextFight();
     void OnStageEnd(BattleResult result);
     // Sends the result to the server, as a friend battle or a league battle.
-    void SendResultByBattleType(int result, const Handler<>& onEnd, const Handler<>& onFailed);
+    void SendResultByBattleType(int result, const Handler<SlaveFightEndState>& onEnd, const Handler<>& onFailed);
     void OnSeverCallBack();
 
     std::shared_ptr<FriendBattleInfo> CurBattleInfo;

@@ -161,6 +161,7 @@ class Action1817 : public TargetPlayerAction<FriendId> {
     void Apply() override {
         if (reply.result != ReleaseFriendState::Success) return;
         UserInfo::SetGoldNum(reply.curGold);
+        CurrentFriendManager().UpdateSlave(lordId, [](Slaver& slave) { slave.isEndHandled = true; });
         CurrentFriendManager().RemoveSlave(lordId);
     }
     ReleaseFriendModel reply;

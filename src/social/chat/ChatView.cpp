@@ -188,7 +188,7 @@ static const Template<ChatItemView> chatItem("Prefabs/UI/ChatItemView", [](ChatI
         item.messageBrushStroke->stroke = {.wetFraction = 0.76f, .hasPointedEnds = true, .seed = 3};
         item.contentLb = ui.IgnoreLayout(ui.Paragraph(25, MaxLineWidth, 78));
         item.contentLb->maxLines = 2;
-        item.nameLb = ui.IgnoreLayout(ui.Label(18, 420, Theme::SecondaryText));
+        item.nameLb = ui.IgnoreLayout(ui.Label(18, 760, Theme::SecondaryText));
         item.nameLb->gameObject->localPosition.y = 52;
         item.senderIcon = ui.IgnoreLayout(ui.Piece(2 * PieceRadius));
     });

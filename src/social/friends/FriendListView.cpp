@@ -97,14 +97,17 @@ void FriendListView::ReloadAfterRefusal(int friendId, bool isSendingGift) {
     UserInfo::friendManager->SendFriendListRequest({this, onReloaded});
 }
 
+// Loads the slaves before counting them, since some may be free by now.
 void FriendListView::OnArrestClick(const Friend& info) {
     if (info.interactionState != FriendInteractionState::Arrest) return;
-    const VipConfig* vipConfig = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
-    if (vipConfig && UserInfo::friendManager->CountSlaves() >= vipConfig->SlaveCnt) {
-        SimpleTip::ShowTip(TextManger::SlaverEnough);
-        return RequestData();  // one of them may be free by now
-    }
-    PrepareFight(BattleTypes::Slave, info.lordId, info.nickName);
+    const auto onSlavesLoaded = [this, id = info.lordId, name = info.nickName] {
+        const VipConfig* vipConfig = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
+        if (vipConfig && UserInfo::friendManager->CountSlaves() >= vipConfig->SlaveCnt)
+            SimpleTip::ShowTip(TextManger::SlaverEnough);
+        else
+            PrepareFight(BattleTypes::Slave, id, name);
+    };
+    UserInfo::friendManager->SendSlaverListReq({this, onSlavesLoaded});
 }
 
 void FriendListView::OnFightBtnClick(GameObject*) {

@@ -172,13 +172,15 @@ void FriendManager::ArrestCallback(int friendId, const std::string& friendNickNa
     Net::Send(ActionType::ArrestFriendEnd, Net::Then(callback, "state"), param, onFailed);
 }
 
-void FriendManager::SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::SaveFriendEnd, Net::Then(callback),
+void FriendManager::SaveFriendCallback(int friendId, int result, Handler<SlaveFightEndState> callback,
+                                       Handler<> onFailed) {
+    Net::Send(ActionType::SaveFriendEnd, Net::Then(callback, "state"),
               ActionParam().Int("friendId", friendId).Int("result", result), onFailed);
 }
 
-void FriendManager::FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::FightFriendEnd, Net::Then(callback),
+void FriendManager::FightFriendCallback(int friendId, int result, Handler<SlaveFightEndState> callback,
+                                        Handler<> onFailed) {
+    Net::Send(ActionType::FightFriendEnd, Net::Then(callback, "state"),
               ActionParam().Int("friendId", friendId).Int("result", result), onFailed);
 }
 

@@ -71,12 +71,14 @@ public:
     void SendReleaseFriendReq(int friendId, Handler<const ReleaseFriendModel&> callback);
     void SendPlacateBullyReq(int friendId, TextConfigType type, Handler<const PlacateBullyModel&> callback);
     void SendBuyPlacateBullyCDTimeReq(int friendId, Handler<BuyCDTimeState> callback);
-    // Reports the result of a battle for a slave; result is 0 if the player won. After a victory, the state is
-    // DataError if the friend can't be caught any more.
+    // Report the result of a battle for a slave; result is 0 if the player won. After a victory, the state is DataError
+    // if it came too late: the friend can't be caught or freed any more.
     void ArrestCallback(int friendId, const std::string& friendNickName, int result,
                         Handler<SlaveFightEndState> callback, Handler<> onFailed = nullptr);
-    void SaveFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
-    void FightFriendCallback(int friendId, int result, Handler<> callback, Handler<> onFailed = nullptr);
+    void SaveFriendCallback(int friendId, int result, Handler<SlaveFightEndState> callback,
+                            Handler<> onFailed = nullptr);
+    void FightFriendCallback(int friendId, int result, Handler<SlaveFightEndState> callback,
+                             Handler<> onFailed = nullptr);
 
     void ApplySlaves(std::vector<Slaver> slaves);  // slaves missing in the new list are removed
     int CountSlaves() const;                       // only slaves whose time isn't over

@@ -22,6 +22,13 @@ void FriendMgrWindow::Show() {
     NotifyGuides();
 }
 
+void FriendMgrWindow::Reopen() {
+    auto* view = viewList.front()->Get<FriendListView>()->table->gameObject->FindInAncestors<ScrollView>();
+    const float scrollPosition = view->Position();
+    Show();
+    view->Scroll(scrollPosition - view->Position());
+}
+
 // The frame around all pages: roof and beam, and a pillar beside the tabs.
 static void DrawPillar(Painter& painter) {
     Ink::DrawWallGradient(painter, {-611, -60}, {218, 720}, Color::Bytes(246, 238, 221), Color::Bytes(226, 212, 182));

@@ -6,4 +6,5 @@ class FriendMgrWindow : public TabbedWindow {
 public:
     void Init() override;
     void Show() override;
+    void Reopen();  // like Show, but at the scroll position where the player left the list of friends
 };

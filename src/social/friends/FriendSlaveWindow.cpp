@@ -52,8 +52,13 @@ void FriendSlaveWindow::OnSlaveLoaded() {
     if (SlaveOrders::CheckStillSlave()) UpdateDisplay();
 }
 
+// If the player doesn't know yet why the slave is free, his details tell.
 void FriendSlaveWindow::OnSlaveLeft(int slaveId) {
-    if (slaveId == GetShownSlave().slaveId) Hide();
+    if (slaveId != GetShownSlave().slaveId) return;
+    if (GetShownSlave().isEndHandled)
+        Hide();
+    else
+        RequestData();
 }
 
 void FriendSlaveWindow::UpdateDisplay() {

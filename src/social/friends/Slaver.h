@@ -54,7 +54,7 @@ struct Slaver {
     bool isBuyCompressCD = false;
     ServerTimer slaveTime;      // time since he was caught
     int output = 0;             // gold earned so far
-    bool isEndHandled = false;  // whether the server was asked about him after the end of his time
+    bool isEndHandled = false;  // whether the player knows why he is free, or the server was asked for it
 
     bool MustWaitToCompress() const { return !isBuyCompressCD && remainCompressCDTime.RemainingSeconds() > 0; }
 };

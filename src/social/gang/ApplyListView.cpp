@@ -31,7 +31,14 @@ void ApplyListView::OnCreate() {
 }
 
 void ApplyListView::RequestData() {
-    UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::UpdateDisplay));
+    UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::OnListLoaded));
+}
+
+// A player who isn't in the gang any more also gets an empty list: reloading the gang finds out, and returns him to the
+// city.
+void ApplyListView::OnListLoaded() {
+    UpdateDisplay();
+    if (UserInfo::gangManger->gangApplyListModel.ApplyerList.empty()) GangSceneManager::Instance()->ReloadGang();
 }
 
 void ApplyListView::Hide() {

@@ -59,6 +59,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnListLoaded();
     void AgreeBtnClickDone(GangAgreeApplyState result);
     void RefuseBtnClickDone(GangRefuseApplyState result);
     void OnExitGangBtnClick(GameObject*);
