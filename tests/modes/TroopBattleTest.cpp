@@ -244,13 +244,18 @@ TEST_F(TroopBattleTest, RefusedVictoryIsNoSuccess) {
                           {FightBack, ActionType::FightFriendEnd, DataError, "斗地主失败，您已不是他的奴隶"},
                           {QunXiongFight, ActionType::QunXiongBattleResult, Failed, "这一战没有计入群英会，积分不变"}};
     for (const Case& each : cases) {
-        BeginToCatchFriend(each.type);
+        if (each.type == QunXiongFight)
+            Begin();
+        else
+            BeginToCatchFriend(each.type);
         ReplaceNextReply(each.action, local_server::Body().Int(each.state));
         Fight("WW");
         EXPECT_TRUE(WaitFor(each.note));
         EXPECT_FALSE(Sees("成功"));
         if (each.type == QunXiongFight) SavePicture("league victory refused");
         Leave();
+        server.EditWorld(UserInfo::nickname,
+                         [](local_server::Role& role) { role.Of<local_server::Slaves>().list.clear(); });
     }
 }
 

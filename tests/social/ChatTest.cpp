@@ -81,7 +81,7 @@ TEST_F(ChatTest, LongestNameIsReadableAboveItsMessage) {
     });
     Say("大家好");
     Poll();
-    ASSERT_TRUE(WaitFor([] { return !Lines().empty(); }));
+    ASSERT_TRUE(WaitFor([] { return !Lines().empty() && Lines().back() == "大家好"; }));
     EXPECT_TRUE(Tap("chatBtn"));
     Frames();
     const Label& label = *Manager().Window<ChatView>()->itemTable->Row(0)->nameLb;

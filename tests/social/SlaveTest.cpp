@@ -2,7 +2,6 @@
 
 #include "Lords.h"
 #include "app/NotifyManager.h"
-#include "app/PlayerStateLoader.h"
 #include "city/City.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "platform/services/Clock.h"
@@ -244,7 +243,7 @@ TEST_F(SlaveTest, SlaveWhoLeavesHisOpenWindowNamesTheReason) {
         slaves.list.clear();
         slaves.formerSlaves = {{slaveId, local_server::SlaveryEnd::FreedHimself, 7200, 3000}};
     });
-    PlayerStateLoader::RefreshNews();
+    UserInfo::friendManager->SendSlaverListReq(nullptr);
     ASSERT_TRUE(WaitFor("该好友已被自己解救,你共获得金币3000"));
     EXPECT_TRUE(Tap("确定"));
     EXPECT_THAT(OpenWindows(), IsEmpty());
