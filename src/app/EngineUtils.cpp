@@ -34,10 +34,10 @@ Routine EngineUtils::TimeCountDown(float time, TimeEndHandler endHandle) {
 }
 
 Routine EngineUtils::TimeTickCountDown(int time, TimeTickHandler secHandle, TimeEndHandler endHandle) {
-    const int64_t endTime = Clock::Now() + time;
+    const int totalSeconds = time, startTime = GetTimeNow();
     while (time > 0) {
         co_await Seconds(1);
-        time = static_cast<int>(std::min<int64_t>(time - 1, endTime - Clock::Now()));
+        time = std::min(time - 1, GetLeftTime(totalSeconds, startTime));
         if (time > 0 && secHandle) secHandle(time);
     }
     if (endHandle) endHandle();
@@ -59,11 +59,15 @@ int EngineUtils::GetTimeNow() {
     return static_cast<int>(Clock::Now());
 }
 
-// Unix time exceeds an int in 2038 and wraps around; differences stay correct.
 int EngineUtils::GetLeftTime(int CDTime, int RequestTime) {
     if (RequestTime == 0) return 0;  // no server time received yet
-    const int elapsedSeconds = static_cast<int>(Clock::Now() - RequestTime);
-    return static_cast<int>(std::clamp<int64_t>(int64_t{CDTime} - elapsedSeconds, 0, std::numeric_limits<int>::max()));
+    const int elapsedSeconds = GetCompleteSeconds(RequestTime);
+    return CDTime > elapsedSeconds ? CDTime - elapsedSeconds : 0;
+}
+
+// Unix time exceeds an int in 2038 and wraps around; differences stay correct.
+int EngineUtils::GetCompleteSeconds(int64_t startTime) {
+    return std::max(static_cast<int>(Clock::Now() - startTime), 1) - 1;
 }
 
 DateTime EngineUtils::GetDateTime(int sec) {

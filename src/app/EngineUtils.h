@@ -34,7 +34,12 @@ struct EngineUtils {
     static Routine UntilNextFrameDo(TimeEndHandler doAction);
 
     static int GetTimeNow();  // Unix time
+    // Seconds that are left of a time that the server reported at RequestTime. Never ends before the server's own
+    // count.
     static int GetLeftTime(int CDTime, int RequestTime);
+    // Complete seconds since a time of GetTimeNow. The clocks of client and server don't tick at the same moment, so
+    // the first second doesn't count: it may only just have begun.
+    static int GetCompleteSeconds(int64_t startTime);
     static DateTime GetDateTime(int sec);
 
     static std::string FormatTimeToMinute(int time);

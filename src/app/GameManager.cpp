@@ -49,7 +49,7 @@ std::string GetExitQuestion() {
     return std::string("是否确定退出游戏?") + warning;
 }
 
-// The dialog survives scene changes and isn't covered by anything, so that the player can always answer it.
+// A dialog survives scene changes and isn't covered by anything, so that the player can always answer it.
 TipOption* CreateExitDialog() {
     auto* panel = GameObject::CreateWith<Panel>("ExitDialog");
     panel->depth = ExitDialogDepth;
@@ -274,12 +274,13 @@ void GameManager::OnVipLvUp(BaseEventBody&) {
 
 void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     if (code == CALLBACK_CODE_REAL_NAME_STOP) {
-        MessageBox::ShowMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", false, [this] {
+        MessageBox::ShowLastingMessage("警告", "根据监管部门要求，必须进行实名认证才能进行游戏", [] {
             Log::Line("重新实名认证:userName");
             AntiAddictionHelper::RepeatIDCheck();
         });
     } else if (code == CALLBACK_CODE_NIGHT_STRICT) {
-        TipOption::ShowMessage("未成年人限制，无法进行游戏", [] { Device::Quit(); });
+        if (!m_minorDialog) m_minorDialog = CreateExitDialog();
+        m_minorDialog->ShowSingleConfirmBtn("未成年人限制，无法进行游戏", [] { Device::Quit(); });
     } else if (code == CALLBACK_CODE_LOGIN_SUCCESS) {
         AntiAddictionHelper::EnterGame();
         SimpleTip::ShowTip("防沉迷验证成功");

@@ -132,4 +132,5 @@ private:
     float _curDelay = 0;  // seconds until the back key works again
     bool m_wasBackKeyHeld = false;
     Ref<class TipOption> m_exitDialog;
+    Ref<class TipOption> m_minorDialog;  // tells a minor that he can't play now
 };

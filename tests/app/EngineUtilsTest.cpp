@@ -43,7 +43,7 @@ TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
         for (int i = 0; i < 11; ++i) World::Frame(0.1f);
     };
     for (const int seconds : {0, 590, 100}) sleep(seconds);
-    EXPECT_THAT(calls, ElementsAre("599", "10", "end"));
+    EXPECT_THAT(calls, ElementsAre("599", "11", "end"));
     Clock::Unfreeze();
     World::Quit();
 }
@@ -51,11 +51,14 @@ TEST(EngineUtilsTest, TimersFollowGameTimeRealTimeOrTheWallClock) {
 TEST(EngineUtilsTest, RemainingTimeIsNeverNegativeAndWorksAfter2038) {
     Clock::Freeze(1000);
     EXPECT_EQ(EngineUtils::GetTimeNow(), 1000);
-    EXPECT_EQ(EngineUtils::GetLeftTime(60, 990), 50);
-    EXPECT_EQ(EngineUtils::GetLeftTime(60, 900), 0);
+    // The server's clock may have counted one second less.
+    const std::pair<int, int> secondsLeftByElapsed[] = {{0, 60}, {1, 60}, {2, 59}, {60, 1}, {61, 0}, {100, 0}};
+    for (const auto& [elapsed, left] : secondsLeftByElapsed)
+        EXPECT_EQ(EngineUtils::GetLeftTime(60, 1000 - elapsed), left) << elapsed;
+    EXPECT_EQ(EngineUtils::GetLeftTime(0, 1000), 0);
     constexpr int64_t in2040 = 2208988800;
     Clock::Freeze(in2040);
-    EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 10), 50);
+    EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 10), 51);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, EngineUtils::GetTimeNow() - 70), 0);
     EXPECT_EQ(EngineUtils::GetLeftTime(60, 0), 0);
     Clock::Unfreeze();

@@ -132,6 +132,34 @@ TEST_F(WindowTest, NewMessageReplacesTextAndActionOfAnOpenMessageBox) {
     EXPECT_THROW(MessageBox::ShowTypeMessage(TextConfigType::LotteryRule), std::out_of_range);
 }
 
+// Lasting messages return one after the other, the newest first, each with its own action. A refusal stays in front.
+TEST_F(WindowTest, LastingMessagesReturnUntilTheyAreConfirmed) {
+    std::vector<std::string> confirmed;
+    const auto showLasting = [&](const std::string& text) {
+        MessageBox::ShowLastingMessage("警告", text, [&confirmed, text] { confirmed.push_back(text); });
+    };
+    for (const char* text : {"甲", "乙", "甲"}) showLasting(text);  // a message that is raised again isn't shown twice
+    Frames();
+    EXPECT_TRUE(Sees("甲"));
+    MessageBox::ShowMessage("提示", "账号已被封停", true, nullptr);
+    showLasting("丙");
+    Frames();
+    EXPECT_TRUE(Sees("账号已被封停"));
+    TapTwiceInPlace("确定");  // the second tap doesn't confirm the message that returns
+    EXPECT_TRUE(Sees("丙"));
+    EXPECT_FALSE(Sees("前往充值"));
+    EXPECT_THAT(confirmed, testing::IsEmpty());
+    for (const char* text : {"丙", "甲", "乙"}) {
+        EXPECT_TRUE(WaitFor(text));
+        TipPool::instance()->MessageBox->Hide();  // as a log-out does
+        EXPECT_TRUE(WaitFor(text));
+        EXPECT_TRUE(Tap("确定"));
+    }
+    Seconds(1);
+    EXPECT_FALSE(Sees("确定"));
+    EXPECT_THAT(confirmed, ElementsAre("丙", "甲", "乙"));
+}
+
 TEST_F(WindowTest, ConfirmDialogCallsItsHandlerOnceAndCanReopen) {
     TipOption* dialog = UIManager::GetTipOption();
     EXPECT_EQ(TipOption::Instance(), dialog);

@@ -7,6 +7,7 @@
 #include "login/accounts/RoleChooseManager.h"
 #include "login/accounts/SelectServerPanel.h"
 #include "platform/base/Format.h"
+#include "platform/services/AntiAddictionStandIn.h"
 #include "platform/services/Device.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Secrets.h"
@@ -95,7 +96,7 @@ TEST_F(LoginTest, InvalidAccountNamesAndPasswordsCannotBeRegistered) {
     ASSERT_TRUE(Press("注册账号"));
     ASSERT_TRUE(WaitFor("返回"));
     SavePicture("Register");
-    const std::string name15 = "一二三四五六七八九十一二三四五";
+    const std::string name15 = "一二三四五六七八九十一二三四😊";
     const struct {
         std::string account, password, confirmation, toast;
     } cases[] = {
@@ -118,7 +119,8 @@ TEST_F(LoginTest, InvalidAccountNamesAndPasswordsCannotBeRegistered) {
         ASSERT_TRUE(Press("注册"));
         EXPECT_TRUE(WaitForToast(each.toast)) << toasts.back();
     }
-    EXPECT_EQ(Sent(ActionType::RegisterPassport).size(), 3u);
+    ASSERT_EQ(Sent(ActionType::RegisterPassport).size(), 3u);
+    EXPECT_EQ(Sent(ActionType::RegisterPassport).front().Text("account"), name15);
     EXPECT_EQ(Preferences::Text("userName"), "guan");
 
     ASSERT_TRUE(Press("返回"));
@@ -170,6 +172,62 @@ TEST_F(LoginTest, GuestLearnsHisPasswordWhenAnotherAccountReplacesHis) {
     ASSERT_TRUE(Press("登录"));
     EXPECT_TRUE(WaitFor(guestMessage(guest, guestPassword)));
     EXPECT_TRUE(WaitForScene("RoleChoose"));
+}
+
+// The messages about a replaced guest account and the real-name check are only covered by the refusal of the login, and
+// also survive a log-out.
+TEST_F(LoginTest, RefusedLoginDoesNotHideTheGuestsPassword) {
+    const auto logInAsGuan = [&] {
+        ASSERT_TRUE(Press("账号登录"));
+        ASSERT_TRUE(WaitFor("返回"));
+        Enter("请输入账号", "guan");
+        Enter("请输入密码", "secret1");
+        ASSERT_TRUE(Press("登录"));
+    };
+    StartAtLogin();
+    logInAsGuan();
+    ASSERT_TRUE(WaitForScene("RoleChoose"));
+    server.EditWorld([](local_server::World& world) { AddRole(world, world.accounts.front(), "将7", 1); });
+    GameManager::m_instance->ClearInfoLeave();
+    ReachLogin();
+    EXPECT_FALSE(Preferences::Has("userName"));  // an account without a role may be a typing error, also on a new phone
+    LogInAsGuest();
+    CreateRole("羽");
+    const std::string guestPassword = Secrets::Text("password").value_or("");
+    ASSERT_FALSE(guestPassword.empty());
+    GameManager::m_instance->ClearInfoLeave();
+    ReachLogin();
+
+    AntiAddictionStandIn::Instance().resultCode = 9002;
+    server.FailNextRequest(ActionType::ChooseRole, 1, "账号已被封停");
+    logInAsGuan();
+    ASSERT_TRUE(WaitFor("账号已被封停"));
+    SavePicture("Refused");
+    AntiAddictionStandIn::Instance().resultCode = 0;
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(WaitFor("必须进行实名认证"));
+    SavePicture("RealName");
+    GameManager::m_instance->ClearInfoLeave();
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    ASSERT_TRUE(WaitFor("必须进行实名认证"));
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(WaitFor(guestPassword));
+    SavePicture("GuestReturns");
+    ASSERT_TRUE(Press("确定"));
+    ReachLogin();
+}
+
+// The answer of the age check arrives while the login changes scenes.
+TEST_F(LoginTest, MinorCannotPlayInTheCity) {
+    StartWithRoles({7});
+    AntiAddictionStandIn::Instance().resultCode = 1030;
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    Seconds(2);
+    SavePicture("Minor");
+    ASSERT_TRUE(Sees("未成年人限制，无法进行游戏"));
+    ASSERT_TRUE(Press("确定"));
+    EXPECT_TRUE(Device::IsQuitRequested());
 }
 
 // The server creates an account for a misspelt name. It must not keep the player from his own one.
@@ -233,11 +291,11 @@ TEST_F(LoginTest, AccountLoginRequiresAPassword) {
     ASSERT_TRUE(Press("登录"));
     EXPECT_EQ(toasts.back(), "请输出你的密码");
     EXPECT_TRUE(Sent(ActionType::Login).empty());
-    Enter("请输入账号", "guan ");  // as typed by keyboards that add a space after a word
+    Enter("请输入账号", "小😊红 ");  // as typed by keyboards that add a space after a word
     Enter("请输入密码", "secret1");
     ASSERT_TRUE(Press("登录"));
     ASSERT_TRUE(WaitForScene("RoleChoose"));
-    EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), "guan");
+    EXPECT_EQ(Sent(ActionType::Login).back().Text("Pid"), "小😊红");
     const int account = UserInfo::UserId;
 
     CreateRole("羽");

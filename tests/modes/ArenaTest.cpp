@@ -377,7 +377,7 @@ TEST_F(ArenaTest, ArenaCooldownEndsOnceAndIsCheckedInTheBackground) {
     Arena().SetRemainingCooldown(3);
     MainCityManager::Window<ArenaWindow>()->UpdateDisplay();
     const int asked = CountRequests(ActionType::ArenaInfo);
-    for (const char* text : {"00:03", "00:02", "00:01"}) {
+    for (const char* text : {"00:03", "00:02", "00:01", "00:01"}) {
         EXPECT_TRUE(Sees(text));
         Clock::Advance(1);
         Seconds(1);

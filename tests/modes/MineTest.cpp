@@ -526,7 +526,7 @@ TEST_F(MineTest, OccupiedMineYieldsHourlyAndIsLostAfterADay) {
     EXPECT_NEAR(Shown(*Detail().occupyTimeLine.text), 600, Delay);
     const int requestCount = CountRequests(ActionType::MineDetail);
     server.DelayNextReply(ActionType::MineDetail, 0.3);
-    Skip(3000);
+    Skip(3001);  // the server's countdown can end up to a second later
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::MineDetail) > requestCount; }));
     EXPECT_FALSE(Net::Instance()->IsWaitingForReply());  // taps aren't blocked
     EXPECT_TRUE(

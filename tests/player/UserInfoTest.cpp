@@ -161,7 +161,7 @@ TEST_F(PlayerState, StaminaCountdownStopsAtZero) {
     strength.UpdateCurStrength(5);
     EXPECT_EQ(heard.Take().size(), 2u);
     Clock::Advance(45);
-    EXPECT_EQ(strength.GetLeftTime(), 15);
+    EXPECT_EQ(strength.GetLeftTime(), 16);
     Clock::Advance(45);
     EXPECT_EQ(strength.GetLeftTime(), 0);
     EXPECT_TRUE(strength.NeedCountDown());

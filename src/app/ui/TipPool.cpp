@@ -13,6 +13,7 @@
 #include "platform/base/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
 
@@ -218,12 +219,52 @@ void MessageBox::Init() {
     Hide();
 }
 
+void MessageBox::ShowLastingMessage(const std::string& title, const std::string& content,
+                                    std::function<void()> onConfirm) {
+    TipPool* pool = TipPool::instance();
+    if (pool && pool->MessageBox) pool->MessageBox->AddLastingMessage({title, content, std::move(onConfirm)});
+}
+
+// Any other message stays in front, since it answers what the player has just done.
+void MessageBox::AddLastingMessage(Message message) {
+    std::erase_if(m_lastingMessages, [&](const Message& earlier) {
+        return earlier.title == message.title && earlier.content == message.content;
+    });
+    m_lastingMessages.push_back(std::move(message));
+    if (m_isLastingShown || !gameObject->ActiveSelf()) ShowNewestLastingMessage();
+}
+
+void MessageBox::ShowNewestLastingMessage() {
+    if (m_lastingMessages.empty()) return;
+    const Message& message = m_lastingMessages.back();
+    Show(message.title, message.content, [this] { ConfirmNewestLastingMessage(); });
+    ShowCharge(false);
+    m_isLastingShown = true;
+}
+
+void MessageBox::ConfirmNewestLastingMessage() {
+    const Message message = std::move(m_lastingMessages.back());
+    m_lastingMessages.pop_back();
+    if (message.onConfirm) message.onConfirm();
+}
+
 void MessageBox::Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction) {
+    m_isLastingShown = false;
     _onConfirmAction = std::move(onConfirmAction);
     Title->text = title;
     Content->text = content;
     UIManager::BringToFront(panel);
     gameObject->SetActive(true);
+    Input::OnWindowOpened(gameObject);  // the next tap may still be meant for the message before
+}
+
+void MessageBox::Hide() {
+    gameObject->SetActive(false);
+    // Without the pause, the second half of a double tap would confirm the message that returns.
+    constexpr float PauseSeconds = 0.2f;
+    panel->StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(PauseSeconds, [this] {
+        if (!gameObject->ActiveSelf()) ShowNewestLastingMessage();
+    }));
 }
 
 void MessageBox::ShowCharge(bool show) {

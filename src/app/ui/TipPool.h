@@ -4,6 +4,8 @@
 #include <functional>
 #include <limits>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "platform/ui/Ui.h"
 
@@ -29,7 +31,8 @@ private:
     std::function<void(TipObj*)> onShowEnd;
 };
 
-// A message box with a title, a text, a confirm button and an optional button that opens the payment window.
+// A message box with a title, a text, a confirm button and an optional button that opens the payment window. A new
+// message replaces the one before, but lasting messages return until the player has confirmed them.
 class MessageBox : public Component {
 public:
     Label* Title = nullptr;
@@ -41,16 +44,29 @@ public:
     static void ShowMessage(const std::string& title, const std::string& content, bool showCharge,
                             std::function<void()> onConfirmAction);
     static void ShowTypeMessage(TextConfigType type);  // type must be one of NotEnough…; throws for all others
+    // Shows a message that the player must not miss. Other messages only cover it, and a log-out doesn't close it.
+    static void ShowLastingMessage(const std::string& title, const std::string& content,
+                                   std::function<void()> onConfirm = nullptr);
 
     void Init();
     void Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction);
     void ShowCharge(bool show);
-    void Hide() { gameObject->SetActive(false); }
+    void Hide();
     void OnBtnClick(GameObject* go);
     void OnJumpToCharge(GameObject* go);
 
 private:
+    struct Message {
+        std::string title, content;
+        std::function<void()> onConfirm;
+    };
+    void AddLastingMessage(Message message);
+    void ShowNewestLastingMessage();
+    void ConfirmNewestLastingMessage();
+
     std::function<void()> _onConfirmAction;
+    std::vector<Message> m_lastingMessages;  // those that the player hasn't confirmed yet, the newest last
+    bool m_isLastingShown = false;           // whether the box shows the newest of them, or last did so
 };
 
 // Shows the toasts and the message box. The same instance is used for the whole run.

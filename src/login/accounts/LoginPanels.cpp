@@ -167,6 +167,7 @@ static const Template<AccountLoginView> accountLoginView("Prefabs/UI/AccountLogi
                                                                                            Layout& ui) {
     BuildSignpost(ui, "账号登录", 336, [&] {
         view.AccountInput = ui.Input("请输入账号", 440, 54);
+        view.AccountInput->acceptsMissingGlyphs = true;
         view.PassWordInput = ui.Input("请输入密码", 440, 54);
         view.PassWordInput->isPassword = true;
         ui.Row({.gap = 24}, [&] {
@@ -180,6 +181,7 @@ static const Template<AccountLoginView> accountLoginView("Prefabs/UI/AccountLogi
 static const Template<RegisterView> registerView("Prefabs/UI/RegisterView", [](RegisterView& view, Layout& ui) {
     BuildSignpost(ui, "注册账号", 400, [&] {
         view.AccountInput = ui.Input("账号，最多15个字符", 440, 54);
+        view.AccountInput->acceptsMissingGlyphs = true;
         view.PwdInput = ui.Input("密码，6至15个字符", 440, 54);
         view.ConfirmPwdInput = ui.Input("再输入一次密码", 440, 54);
         view.PwdInput->isPassword = view.ConfirmPwdInput->isPassword = true;

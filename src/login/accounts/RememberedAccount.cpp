@@ -23,6 +23,10 @@ std::string RememberedAccount::Password() {
     return Secrets::Text("password").value_or("");
 }
 
+static bool IsGuest(const std::string& name) {
+    return Preferences::Text(GuestNameKey) == name;
+}
+
 static void CopyGuestAccount(const std::string& name, const std::string& password) {
     StringUtil::CopyToClipboard("Caldrovin 账号：" + name + "，密码:" + password);
 }
@@ -43,10 +47,9 @@ void RememberedAccount::CreateGuest(std::string& name, std::string& password) {
 // If another account is about to replace a guest account, shows the player how to log in to the guest's one again.
 static void ShowGuestAccount(const std::string& newName) {
     const std::string name = RememberedAccount::Name(), password = RememberedAccount::Password();
-    if (name == newName || password.empty() || Preferences::Text(GuestNameKey) != name) return;
+    if (name == newName || password.empty() || !IsGuest(name)) return;
     CopyGuestAccount(name, password);
-    MessageBox::ShowMessage("随机账号:", "原来的进度留在随机账号，已复制到剪切板" + Credentials(name, password), false,
-                            nullptr);
+    MessageBox::ShowLastingMessage("随机账号:", "原来的进度留在随机账号，已复制到剪切板" + Credentials(name, password));
 }
 
 static void Save(const std::string& name, const std::string& password) {
@@ -54,11 +57,9 @@ static void Save(const std::string& name, const std::string& password) {
     UserInfo::SaveAccountInfo(name, password);
     if (!isNew) return;
     TextStore::CallIfNotSaved([=] {
-        const bool isGuest = Preferences::Text(GuestNameKey) == name;
-        MessageBox::ShowMessage("账号未保存",
-                                "手机存储空间不足，账号没能保存。\n请清理空间，并先记下账号和密码。" +
-                                    (isGuest ? Credentials(name, password) : ""),
-                                false, nullptr);
+        MessageBox::ShowLastingMessage("账号未保存",
+                                       "手机存储空间不足，账号没能保存。\n请清理空间，并先记下账号和密码。" +
+                                           (IsGuest(name) ? Credentials(name, password) : ""));
     });
 }
 
@@ -69,7 +70,7 @@ void RememberedAccount::OnRegister(const std::string& name, const std::string& p
 
 void RememberedAccount::OnLogIn(const std::string& name, const std::string& password, bool hasRole) {
     ShowGuestAccount(name);
-    if (hasRole || !Exists() || Name() == name)
+    if (hasRole || IsGuest(name) || Name() == name)
         Save(name, password);
     else
         s_onRoleCreated = {UserInfo::Session(), [=] { Save(name, password); }};

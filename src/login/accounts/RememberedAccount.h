@@ -12,7 +12,7 @@ std::string Password();  // also empty if the stored password can't be read
 // Generates a guest account, and shows and copies its name and password. It is remembered once its login succeeds.
 void CreateGuest(std::string& name, std::string& password);
 // Remember an account after its registration or login. If it replaces a guest account, the player is shown how to log
-// in to that one again. An account without a role only replaces another one once its first role is created: the name
+// in to that one again. An account without a role is only remembered once its first role is created: a typed name
 // may be a typing error.
 void OnRegister(const std::string& name, const std::string& password);
 void OnLogIn(const std::string& name, const std::string& password, bool hasRole);

@@ -40,8 +40,8 @@ void TextInput::OnDisable() {
 void TextInput::Type(std::string_view characters) {
     std::string addedText;
     for (const char32_t character : Text::Characters(characters)) {
-        // A password may have characters that can't be drawn, since it is shown as dots.
-        if (IsPrintable(character) && (isPassword || IsInFont(character))) Text::Append(addedText, character);
+        if (IsPrintable(character) && (isPassword || acceptsMissingGlyphs || IsInFont(character)))
+            Text::Append(addedText, character);
     }
     addedText =
         Text::Substring(addedText, 0, std::max(0, (maxLength > 0 ? maxLength : MaxLength) - Text::Length(text)));

@@ -46,7 +46,7 @@ int ServerTimer::RemainingSeconds() const {
 }
 
 int ServerTimer::ElapsedSeconds() const {
-    const int64_t elapsed = int64_t{m_secondsAtReceipt} + std::max(0, EngineUtils::GetTimeNow() - m_receiptTime);
+    const int64_t elapsed = int64_t{m_secondsAtReceipt} + EngineUtils::GetCompleteSeconds(m_receiptTime);
     return static_cast<int>(std::min<int64_t>(elapsed, std::numeric_limits<int>::max()));
 }
 

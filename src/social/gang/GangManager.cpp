@@ -6,6 +6,7 @@
 #include <numeric>
 #include <tuple>
 
+#include "app/EngineUtils.h"
 #include "city/shops/ShopViewModel.h"
 #include "config/ConfigManager.h"
 #include "config/economy/DiceConfig.h"
@@ -16,7 +17,7 @@
 
 int GangParty::RemainingSeconds() const {
     const GangPartyConfig* config = ConfigManager::gangPartyConfig.GetConfigByType(type);
-    const auto passed = static_cast<double>(time + Clock::Now() - recordTime);
+    const double passed = static_cast<double>(time) + EngineUtils::GetCompleteSeconds(recordTime);
     return Truncate((config ? config->continueTime : 0) * 3600.0 - passed);
 }
 
