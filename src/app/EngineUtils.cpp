@@ -1,7 +1,6 @@
 #include "app/EngineUtils.h"
 
 #include <algorithm>
-#include <limits>
 #include <random>
 
 #include "app/texts/TextManger.h"

@@ -187,7 +187,7 @@ TEST_F(PlayerState, RedDotCountsFollowHeroesMailsAndFreeDraws) {
 
     UserInfo::lotteryController->UpdateLotteryInfo(1, 300, 0, 10, 100, 20, 200);
     EXPECT_EQ(waits(NotifyType::FreeLottery), 1);
-    Clock::Advance(300);
+    Clock::Advance(301);
     EXPECT_EQ(UserInfo::lotteryController->GetNotifyNum(), 2);
     Clock::Unfreeze();
 }

@@ -124,7 +124,7 @@ void MineDetailWindow::ShowTimes() {
         line->text->text = EngineUtils::FormatTimeToMinute(left);
     }
     const int now = EngineUtils::GetTimeNow();
-    if (now <= m_nextDetailRequestTime) return;  // the server's second may end later
+    if (now <= m_nextDetailRequestTime) return;  // the server may still be in the last second
     m_nextDetailRequestTime = now + MinRefreshSeconds;
     m_mine->GetDetailInfo(nullptr, false);
 }

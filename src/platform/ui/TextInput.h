@@ -12,9 +12,10 @@ public:
     int maxLength = 0;  // maximum number of characters; 0: no limit
     int fontSize = 20;
     bool isPassword = false;
-    bool acceptsMissingGlyphs = false;  // whether characters that the font lacks can be typed, as in a password
-    HandlerList<> onChange;             // raised after a change by the player
-    HandlerList<> onSubmit;             // raised by Enter, or by the keyboard's done key
+    // Whether characters that the font lacks can be typed, such as emoji. Passwords accept them anyway.
+    bool acceptsMissingGlyphs = false;
+    HandlerList<> onChange;  // raised after a change by the player
+    HandlerList<> onSubmit;  // raised by Enter, or by the keyboard's done key
 
     static TextInput* Focused();  // the input that has the focus, or null
     bool HasFocus() const { return Focused() == this; }
