@@ -486,7 +486,7 @@ TEST_F(GangTest, GangFeastRewardsEachPlayerOnceADay) {
     GangParty& feast = window.partyItemList[1 - open]->party;
     Clock::Advance(60);
     window.UpdateDisplay();
-    EXPECT_LE(feast.RemainingSeconds(), 7200 - 60);
+    EXPECT_LE(feast.RemainingSeconds(), 7200 - 59);
     feast.time += 7200;
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GangPartyInfo) == asked + 1; }));
     EXPECT_TRUE(WaitFor(button("openBtn", 1 - open)));

@@ -61,7 +61,7 @@ struct GangParty {
     int partyId = 0;
 
     int RemainingSeconds() const;
-    bool IsOpen() const { return state == GangPartyState::Opened && RemainingSeconds() > 0; }
+    bool IsOpen() const { return state == GangPartyState::Opened && RemainingSeconds() >= 0; }
 };
 
 // --- Result codes of requests, and the models that replies update.
