@@ -49,9 +49,9 @@ void FighterValues::AddBaseAndGrowth(const Row& row, int level, float growRate) 
     }
 }
 
-void FighterValues::AddBonus(const Row& row, int times) {
+void FighterValues::AddBonus(const Row& row) {
     for (size_t i = 1; i < valuesByAttribute.size(); ++i)
-        valuesByAttribute[i] += static_cast<float>(times) * row.Float(ColumnsByAttribute()[i].bonusColumn);
+        valuesByAttribute[i] += row.Float(ColumnsByAttribute()[i].bonusColumn);
 }
 
 void FighterValues::Add(const FighterValues& other) {

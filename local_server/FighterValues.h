@@ -13,8 +13,8 @@ struct FighterValues {
     std::array<float, 16> valuesByAttribute{};
 
     void AddBaseAndGrowth(const Row& row, int level,
-                          float growRate = 1);     // adds a hero's or lord's values at this level
-    void AddBonus(const Row& row, int times = 1);  // adds a bonus, as of equipment or a beast
+                          float growRate = 1);  // adds a hero's or lord's values at this level
+    void AddBonus(const Row& row);              // adds a bonus, as of equipment or a beast
     void Add(const FighterValues& other);
     void Write(Body& body) const;
 

@@ -44,12 +44,3 @@ void MainCityUiMenu::OnBundleInfoLoaded(ActionResult* result) {
     };
     TipOption::Ask(TextManger::AllFighterBagContent, buyBundle);
 }
-
-void IntoFeatureBtn::OnCreate() {
-    AddClick(gameObject, {this, &IntoFeatureBtn::OnClicked});
-}
-
-void IntoFeatureBtn::OnClicked(GameObject*) {
-    MainCityManager::Open(target);
-    ClickListener::Of(gameObject)->addedClickHandlers.Remove({this, &IntoFeatureBtn::OnClicked});
-}

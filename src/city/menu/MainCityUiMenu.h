@@ -26,13 +26,3 @@ private:
     void OnBundleInfoLoaded(ActionResult* result);
     void OnWatchAdTaskSuccess(BaseEventBody&) { ShowRemainingVideos(); }
 };
-
-// A button that opens a window of the city, for use in other templates.
-class IntoFeatureBtn : public Component {
-public:
-    UIType target = UIType::None;
-
-private:
-    void OnCreate() override;
-    void OnClicked(GameObject*);
-};

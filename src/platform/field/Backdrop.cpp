@@ -63,23 +63,3 @@ void Backdrop::PaintWithCamera(Painter& painter, const Camera& camera) {
     painter.Box({0, groundHeight / 2 - halfScreen.y}, {2 * halfScreen.x, groundHeight}, 0,
                 Tinted(groundColor).WithAlpha(0), Tinted(groundColor));
 }
-
-void GroundGrid::PaintWithCamera(Painter& painter, const Camera& camera) {
-    const glm::vec3 center = gameObject->Position();
-    const Color lineColor = Tinted(Ink::Black).Faded(0.28f);
-    const auto drawLine = [&](float fromX, float fromZ, float toX, float toZ) {
-        const glm::vec3 from = camera.ToScreen(center + glm::vec3(fromX, 0, fromZ));
-        const glm::vec3 to = camera.ToScreen(center + glm::vec3(toX, 0, toZ));
-        if (from.z < camera.nearPlane || to.z < camera.nearPlane) return;
-        painter.Line({from.x, from.y}, {to.x, to.y}, 1, 1, lineColor);
-    };
-    const glm::vec2 halfSize = size / 2.0f;
-    for (int i = 0; i <= columns; ++i) {
-        const float x = -halfSize.x + size.x * i / columns;
-        drawLine(x, -halfSize.y, x, halfSize.y);
-    }
-    for (int i = 0; i <= rows; ++i) {
-        const float z = -halfSize.y + size.y * i / rows;
-        drawLine(-halfSize.x, z, halfSize.x, z);
-    }
-}

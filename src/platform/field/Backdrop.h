@@ -13,14 +13,3 @@ public:
     Backdrop() { drawOrder = -100; }
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 };
-
-// A grid of thin lines on the ground in perspective, centred on its object, to mark a battlefield.
-class GroundGrid : public Renderer {
-public:
-    glm::vec2 size{30, 12};  // width and depth in metres
-    int columns = 6;
-    int rows = 3;
-
-    GroundGrid() { drawOrder = -50; }
-    void PaintWithCamera(Painter& painter, const Camera& camera) override;
-};

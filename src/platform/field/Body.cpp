@@ -58,13 +58,10 @@ const Body* Body::Of(const GameObject* object) {
     return bodyRoot ? &bodyRoot->body : nullptr;
 }
 
-static std::vector<BodyRoot*>& ActiveBodies() {
-    static std::vector<BodyRoot*> bodies;
-    return bodies;
-}
+static std::vector<BodyRoot*> s_activeBodies;
 
 const std::vector<BodyRoot*>& BodyRoot::All() {
-    return ActiveBodies();
+    return s_activeBodies;
 }
 
 bool BodyRoot::IsPartOfAnother() const {
@@ -73,12 +70,12 @@ bool BodyRoot::IsPartOfAnother() const {
 }
 
 void BodyRoot::UpdateList() {
-    std::erase(ActiveBodies(), this);
-    if (IsActive() && !IsPartOfAnother() && !gameObject->FindInAncestors<Widget>()) ActiveBodies().push_back(this);
+    std::erase(s_activeBodies, this);
+    if (IsActive() && !IsPartOfAnother() && !gameObject->FindInAncestors<Widget>()) s_activeBodies.push_back(this);
 }
 
 void BodyRoot::OnDisable() {
-    std::erase(ActiveBodies(), this);
+    std::erase(s_activeBodies, this);
 }
 
 std::vector<Piece*> BodyRoot::VisiblePieces() const {

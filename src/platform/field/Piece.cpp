@@ -16,15 +16,12 @@ namespace {
 
 constexpr Color IvoryColor = Color::Bytes(250, 240, 216);
 
-std::vector<Piece*>& ActivePieces() {
-    static std::vector<Piece*> pieces;
-    return pieces;
-}
+std::vector<Piece*> s_activePieces;
 
 }  // namespace
 
 const std::vector<Piece*>& Piece::All() {
-    return ActivePieces();
+    return s_activePieces;
 }
 
 void Piece::OnCreate() {
@@ -33,7 +30,7 @@ void Piece::OnCreate() {
 
 void Piece::OnEnable() {
     Renderer::OnEnable();
-    ActivePieces().push_back(this);
+    s_activePieces.push_back(this);
     m_isInWindow = gameObject->FindInAncestors<Widget>() != nullptr;
     m_pose = {};
     m_remainingFallHeight = m_fallSpeed = 0;
@@ -42,7 +39,7 @@ void Piece::OnEnable() {
 
 void Piece::OnDisable() {
     Renderer::OnDisable();
-    std::erase(ActivePieces(), this);
+    std::erase(s_activePieces, this);
 }
 
 void Piece::OnParentChange() {
@@ -189,8 +186,6 @@ void Piece::Paint(Painter& painter) {
         painter.Ellipse({0, 0}, glm::vec2(radius * 1.75f), glowColor.WithAlpha(0.75f * glowStrength),
                         glowColor.WithAlpha(0));
     }
-    if (!flagText.empty() && pose.fallenFraction == 0) DrawFlags(painter);
-
     const bool hasDarkColor = color.r + color.g + color.b < 1.35f;
     Ink::Disc disc{.material = discMaterial,
                    .signColor = discMaterial == Ink::DiscMaterial::Lacquer && hasDarkColor ? IvoryColor : color};
@@ -217,34 +212,4 @@ void Piece::Paint(Painter& painter) {
         }
     }
     painter.Pop();
-}
-
-// Four pennants on the back of the piece; the inner two have the country's sign.
-void Piece::DrawFlags(Painter& painter) const {
-    const float radius = size / 2;
-    const Color gold = Color::Bytes(234, 192, 100), dark = Color::Mix(flagColor, Ink::Black, 0.35f);
-    for (float degrees : {52.0f, -52.0f, 14.0f, -14.0f}) {
-        const float clothSide = degrees < 0 ? 1 : -1;
-        painter.Push({0, 0}, degrees, glm::vec2(radius));
-        painter.Line({0, 0.5f}, {0, 2.3f}, 0.05f, 0.05f, Color::Bytes(96, 66, 40));
-        const std::array<glm::vec2, 3> spearhead = {{{-0.07f, 2.25f}, {0, 2.62f}, {0.07f, 2.25f}}};
-        painter.Fan(spearhead, std::array{gold, Color::Bytes(255, 236, 180), gold});
-        const auto addPennant = [&](float borderWidth, const Color& innerColor, const Color& outerColor) {
-            const std::array<glm::vec2, 5> outline = {
-                {{0, 2.2f + borderWidth},
-                 {clothSide * 0.62f, 1.75f + 0.6f * borderWidth},
-                 {clothSide * (1.2f + 1.6f * borderWidth), 1.05f - 0.3f * borderWidth},
-                 {clothSide * 0.6f, 0.94f - 0.9f * borderWidth},
-                 {0, 0.86f - borderWidth}}};
-            painter.Fan(outline, std::array{innerColor, outerColor, innerColor, outerColor, innerColor});
-        };
-        addPennant(0.06f, gold, gold);
-        addPennant(0, flagColor, dark);
-        if (std::abs(degrees) < 30) {
-            painter.Push({clothSide * 0.42f, 1.42f}, 0);
-            painter.Text({0, 0}, flagText, 0.55f, gold);
-            painter.Pop();
-        }
-        painter.Pop();
-    }
 }

@@ -15,10 +15,8 @@ public:
     std::string text;
     Color color = Ink::Black;        // colour of the written character; on lacquer, ivory replaces dark colours
     std::optional<Color> ringColor;  // colour of the ring, which shows a hero's upgrade stage; unset: same as `color`
-    std::string flagText;            // sign on the flags; no flags if empty
-    Color flagColor = Ink::Red;
-    bool isHighlighted = false;  // glows while the player can select the fighter
-    float size = 2.4f;           // diameter in metres
+    bool isHighlighted = false;      // glows while the player can select the fighter
+    float size = 2.4f;               // diameter in metres
     Ref<Animator> animator;
 
     // --- Set by the body that contains the piece, if any
@@ -52,8 +50,6 @@ public:
     void Paint(Painter& painter) override;
     void PaintWithCamera(Painter& painter, const Camera& camera) override;
 
-    bool IsInWindow() const { return m_isInWindow; }
-
     // The face as a camera sees it, in interface units.
     struct FaceCircle {
         glm::vec2 center{0};
@@ -77,7 +73,6 @@ private:
     void UpdatePose();
     void UpdateFall();
     void KeepFaceClear() const;
-    void DrawFlags(Painter& painter) const;
 
     float m_facingSign = 1;  // 1 faces right, -1 faces left
     float m_remainingFallHeight =

@@ -6,10 +6,7 @@
 
 namespace {
 
-std::vector<Renderer*>& ActiveRenderers() {
-    static std::vector<Renderer*> renderers;
-    return renderers;
-}
+std::vector<Renderer*> s_activeRenderers;
 
 }  // namespace
 
@@ -19,11 +16,11 @@ Fog& Fog::Current() {
 }
 
 const std::vector<Renderer*>& Renderer::All() {
-    return ActiveRenderers();
+    return s_activeRenderers;
 }
 
 void Renderer::OnEnable() {
-    ActiveRenderers().push_back(this);
+    s_activeRenderers.push_back(this);
     m_place = DrawnPlace::FindOutermost(gameObject);
 }
 
@@ -32,7 +29,7 @@ void Renderer::OnParentChange() {
 }
 
 void Renderer::OnDisable() {
-    std::erase(ActiveRenderers(), this);
+    std::erase(s_activeRenderers, this);
 }
 
 void Renderer::SetMaterials(std::vector<Material> materials) {

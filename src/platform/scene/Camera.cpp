@@ -6,27 +6,24 @@
 namespace {
 constexpr float HalfHeight = 360;
 
-std::vector<Camera*>& ActiveCameras() {
-    static std::vector<Camera*> cameras;
-    return cameras;
-}
+std::vector<Camera*> s_activeCameras;
 
 }  // namespace
 
 const std::vector<Camera*>& Camera::All() {
-    return ActiveCameras();
+    return s_activeCameras;
 }
 
 void Camera::OnEnable() {
-    ActiveCameras().push_back(this);
+    s_activeCameras.push_back(this);
 }
 
 void Camera::OnDisable() {
-    std::erase(ActiveCameras(), this);
+    std::erase(s_activeCameras, this);
 }
 
 Camera* Camera::Main() {
-    for (Camera* camera : ActiveCameras()) {
+    for (Camera* camera : s_activeCameras) {
         if (camera->enabled && camera->layerMask == Collisions::AllLayers) return camera;
     }
     return nullptr;

@@ -5,10 +5,7 @@
 
 namespace {
 
-std::vector<Collider*>& AllColliders() {
-    static std::vector<Collider*> all;
-    return all;
-}
+std::vector<Collider*> s_allColliders;
 
 unsigned activeLayers = Collisions::AllLayers;
 
@@ -66,11 +63,11 @@ std::optional<float> Intersect(const Ray& ray, const Collider& collider) {
 }  // namespace
 
 void Collider::OnEnable() {
-    AllColliders().push_back(this);
+    s_allColliders.push_back(this);
 }
 
 void Collider::OnDisable() {
-    std::erase(AllColliders(), this);
+    std::erase(s_allColliders, this);
     ClearOverlaps();
 }
 
@@ -81,11 +78,11 @@ void Collider::SetEnabled(bool value) {
 
 void Collider::ClearOverlaps() {
     m_overlappingColliders.clear();
-    for (Collider* other : AllColliders()) std::erase(other->m_overlappingColliders, this);
+    for (Collider* other : s_allColliders) std::erase(other->m_overlappingColliders, this);
 }
 
 void Collisions::DetectOverlaps() {
-    const std::vector<Collider*> all = AllColliders();
+    const std::vector<Collider*> all = s_allColliders;
     for (Collider* trigger : all) {
         if (!trigger->isTrigger) continue;
         for (Collider* collider : all) {
@@ -115,7 +112,7 @@ void Collisions::DetectOverlaps() {
 GameObject* Collisions::PickObject(const Ray& ray, unsigned layerMask) {
     GameObject* nearest = nullptr;
     float distance = 1e30f;
-    for (const Collider* collider : AllColliders()) {
+    for (const Collider* collider : s_allColliders) {
         if (!collider->isPickable || !collider->m_isEnabled ||
             !((layerMask >> (collider->gameObject->layer & 31)) & 1u))
             continue;

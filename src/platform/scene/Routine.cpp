@@ -60,10 +60,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
 
 namespace {
 
-std::vector<std::shared_ptr<RoutineState>>& AllRoutines() {
-    static std::vector<std::shared_ptr<RoutineState>> all;
-    return all;
-}
+std::vector<std::shared_ptr<RoutineState>> s_allRoutines;
 
 struct DelayedCall {
     Ref<Component> owner;
@@ -72,17 +69,14 @@ struct DelayedCall {
     std::function<void()> call;
 };
 
-std::vector<DelayedCall>& DelayedCalls() {
-    static std::vector<DelayedCall> delayedCalls;
-    return delayedCalls;
-}
+std::vector<DelayedCall> s_delayedCalls;
 
 template <class Match>
 void EndRoutinesWhere(const Match& matches) {
-    const auto& all = AllRoutines();
-    for (size_t i = 0; i < all.size(); ++i) {
-        if (all[i]->hasEnded || !matches(*all[i])) continue;
-        const std::shared_ptr<RoutineState> routine = all[i];  // keeps the routine alive if it is removed from the list
+    for (size_t i = 0; i < s_allRoutines.size(); ++i) {
+        if (s_allRoutines[i]->hasEnded || !matches(*s_allRoutines[i])) continue;
+        const std::shared_ptr<RoutineState> routine =
+            s_allRoutines[i];  // keeps the routine alive if it is removed from the list
         routine->End();
     }
 }
@@ -119,7 +113,7 @@ RoutineHandle Component::StartRoutine(Routine routine, std::string name) {
     auto state = std::make_shared<RoutineState>(std::move(routine));
     state->owner = this;
     state->name = std::move(name);
-    AllRoutines().push_back(state);
+    s_allRoutines.push_back(state);
     m_hasRoutines = true;
     state->Run();
     return RoutineHandle(state);
@@ -130,7 +124,7 @@ void Component::StopRoutines(std::string_view name) {
 }
 
 void Component::After(float seconds, std::function<void()> call) {
-    if (!IsDestroyed()) DelayedCalls().push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
+    if (!IsDestroyed()) s_delayedCalls.push_back({this, Time::Now() + seconds, Time::Frame(), std::move(call)});
 }
 
 void Component::StopAllRoutines() {
@@ -138,18 +132,16 @@ void Component::StopAllRoutines() {
 }
 
 void ResumeDueRoutines() {
-    auto& all = AllRoutines();
-    const size_t count = all.size();
+    const size_t count = s_allRoutines.size();
     for (size_t i = 0; i < count; ++i) {
-        const std::shared_ptr<RoutineState> routine = all[i];
+        const std::shared_ptr<RoutineState> routine = s_allRoutines[i];
         if (!routine->hasEnded && routine->IsDue()) routine->Run();
     }
-    std::erase_if(all, [](const std::shared_ptr<RoutineState>& routine) { return routine->hasEnded; });
+    std::erase_if(s_allRoutines, [](const std::shared_ptr<RoutineState>& routine) { return routine->hasEnded; });
 
-    auto& delayedCalls = DelayedCalls();
-    if (delayedCalls.empty()) return;
+    if (s_delayedCalls.empty()) return;
     std::vector<DelayedCall> dueCalls;
-    std::erase_if(delayedCalls, [&](DelayedCall& call) {
+    std::erase_if(s_delayedCalls, [&](DelayedCall& call) {
         if (!call.owner) return true;
         if (call.waitStartFrame == Time::Frame() || Time::Now() < call.dueTime - 1e-7) return false;
         dueCalls.push_back(std::move(call));

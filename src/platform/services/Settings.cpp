@@ -39,9 +39,9 @@ float Settings::Float(std::string_view key, float defaultValue) {
     return text ? ParseFloat(*text).value_or(defaultValue) : defaultValue;
 }
 
-bool Settings::Bool(std::string_view key, bool defaultValue) {
+bool Settings::Bool(std::string_view key) {
     const std::string* text = Find(key);
-    return text ? *text == "true" || *text == "1" : defaultValue;
+    return text && (*text == "true" || *text == "1");
 }
 
 void Settings::Set(std::string_view key, std::string_view value) {

@@ -9,7 +9,7 @@ namespace Settings {
 std::string Text(std::string_view key, std::string_view defaultValue = "");
 int Int(std::string_view key, int defaultValue = 0);
 float Float(std::string_view key, float defaultValue = 0);
-bool Bool(std::string_view key, bool defaultValue = false);
+bool Bool(std::string_view key);  // false if unset
 
 void Set(std::string_view key, std::string_view value);
 // Parses "--key=value"; returns false if the argument has another form.

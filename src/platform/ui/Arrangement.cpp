@@ -198,7 +198,7 @@ struct Arranger {
             const float scrollOffset = isScrollAxis ? std::min(view.Position(), view.Range()) : 0;
             const float position = (contentLength - size) / 2 - scrollOffset;
             child->localPosition[axis] = (axis == 0) != view.startsAtRight ? position : -position;
-            if (axis == 1) ArrangedScrollViews().push_back(&view);
+            if (axis == 1) arrangedScrollViews.push_back(&view);
         } else if (childArrangement.positioning == Positioning::Area) {
             const auto resolveEdge = [&](float coordinate) {
                 return std::abs(coordinate) == Screen::Edge ? std::copysign(Screen::HalfSize()[axis], coordinate)
@@ -322,10 +322,7 @@ struct Arranger {
     }
 
     // Scroll views whose contents were arranged, and whose position may have to be corrected.
-    static std::vector<Ref<ScrollView>>& ArrangedScrollViews() {
-        static std::vector<Ref<ScrollView>> views;
-        return views;
-    }
+    static inline std::vector<Ref<ScrollView>> arrangedScrollViews;
 };
 
 void Arrangement::Arrange(GameObject* object) {
@@ -362,7 +359,7 @@ void Arrangement::Update(const std::vector<GameObject*>& roots) {
     constexpr int MaxPasses = 4;
     for (int pass = 0; pass < MaxPasses; ++pass) {
         for (GameObject* root : roots) Arranger::Update(root);
-        const std::vector<Ref<ScrollView>> views = std::exchange(Arranger::ArrangedScrollViews(), {});
+        const std::vector<Ref<ScrollView>> views = std::exchange(Arranger::arrangedScrollViews, {});
         if (views.empty()) break;
         for (const Ref<ScrollView>& view : views) {
             if (view && view->IsActive()) view->KeepInRange();

@@ -40,8 +40,8 @@ void Fade::BeginFade() const {
     FadeLayersOf(gameObject, seconds);
 }
 
-void Fade::FadeChange(const GameObject* changedObject, float seconds) {
-    if (changedObject->IsActive()) FadeLayersOf(changedObject, seconds);
+void Fade::FadeChange(const GameObject* changedObject) {
+    if (changedObject->IsActive()) FadeLayersOf(changedObject, DefaultSeconds);
 }
 
 void Fade::ChangeWithoutFade(const std::function<void()>& change) {

@@ -16,7 +16,7 @@ public:
 
     // Shows another change of an object gradually, such as a different hero in the same place. Call it before or after
     // the change, in the same frame. Does nothing if the object is hidden.
-    static void FadeChange(const GameObject* changedObject, float seconds = DefaultSeconds);
+    static void FadeChange(const GameObject* changedObject);
     // Makes a change that moves instead of fading, such as rows that are pushed down. It starts no fade.
     static void ChangeWithoutFade(const std::function<void()>& change);
     static void FadeWholeScreen(float seconds = DefaultSeconds);  // for a change of the whole picture

@@ -2,9 +2,8 @@
 
 #include "platform/ui/Arrangement.h"
 
-void Follower::Follow(GameObject* newTarget, Camera* newCamera) {
+void Follower::Follow(GameObject* newTarget) {
     target = newTarget;
-    camera = newCamera;
     OnAnimate();
 }
 
@@ -14,9 +13,9 @@ void Follower::OnCreate() {
 
 void Follower::OnAnimate() {
     if (!target) return;
-    const Camera* viewingCamera = camera.Get();
+    const Camera* viewingCamera = nullptr;
     for (const Camera* each : Camera::All()) {
-        if (!camera && each->Shows(target->layer) && (!viewingCamera || each->layerMask == Collisions::AllLayers))
+        if (each->Shows(target->layer) && (!viewingCamera || each->layerMask == Collisions::AllLayers))
             viewingCamera = each;
     }
     const bool isVisible = viewingCamera && viewingCamera->Shows(target->layer);

@@ -3,15 +3,15 @@
 #include "platform/scene/Camera.h"
 #include "platform/scene/Component.h"
 
-// Keeps its object above a target in the scene, as seen by a camera, and hides it if no camera shows the target.
+// Keeps its object above a target in the scene, as seen by the main camera or else by another one that shows the
+// target's layer, and hides it if no camera does.
 class Follower : public Component {
 public:
     Ref<GameObject> target;
-    Ref<Camera> camera;         // if null: the main camera, or another one that shows the target's layer
     glm::vec3 offset{0};        // offset from the target in world space
     glm::vec2 screenOffset{0};  // additional offset in interface units
 
-    void Follow(GameObject* newTarget, Camera* newCamera = nullptr);  // updates the position immediately
+    void Follow(GameObject* newTarget);  // updates the position immediately
     void OnCreate() override;
     void OnAnimate() override;
 

@@ -189,7 +189,7 @@ std::string Label::WithoutTags(std::string_view text) {
 }
 
 const Label::TextLayout& Label::UpdateLayout() const {
-    const Color tint = hasGradient ? Color::Mix(gradientTop, gradientBottom, 0.5f).WithAlpha(1) : Tint();
+    const Color tint = Tint();
     if (m_layout.text == text && m_layout.size == size && m_layout.fontSize == fontSize &&
         m_layout.maxLines == maxLines && m_layout.color == tint) {
         return m_layout;

@@ -18,8 +18,6 @@ public:
     enum class Alignment { Left, Middle, Right } alignment = Alignment::Left;
     int maxLines = 1;     // 0: as many as fit
     bool isName = false;  // long names are split into two centred lines
-    bool hasGradient = false;
-    Color gradientTop, gradientBottom;
 
     Label() { color = Ink::Black; }
 

@@ -395,10 +395,9 @@ static bool CentersChildren(const GameObject* container) {
     return sprite;
 }
 
-::Picture* Layout::Picture(float width, float height, std::string_view name) {
+::Picture* Layout::Picture(float width, float height) {
     auto* picture = NewWidget<::Picture>(width, height);
     picture->gameObject->name = "Picture";
-    picture->name = name;
     return picture;
 }
 

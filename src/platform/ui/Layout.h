@@ -180,7 +180,7 @@ public:
     ::Label* Paragraph(int fontSize, float width = 0, float height = 0);            // a label whose text is wrapped
     ::Label* Title(std::string_view text, int fontSize = 26);                       // a centred title with a red line
     ::Sprite* Sprite(float width, float height, std::string_view name = {});
-    ::Picture* Picture(float width, float height, std::string_view name = {});
+    ::Picture* Picture(float width, float height);
 
     // Buttons return their object: OnClick(button, {this, &BagWindow::ClickOnSell}).
     GameObject* Button(std::string_view text, float width = 140, float height = 50, Style style = Style::Main);

@@ -30,6 +30,3 @@ private:
     friend class Layout;
     friend struct Arranger;
 };
-
-// Another name, for tables with cells of equal size.
-using Grid = Table;

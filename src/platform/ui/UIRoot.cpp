@@ -19,20 +19,14 @@
 
 namespace {
 
-std::vector<UIRoot*>& ActiveRoots() {
-    static std::vector<UIRoot*> roots;
-    return roots;
-}
+std::vector<UIRoot*> s_activeRoots;
 
-std::vector<Panel*>& ActivePanels() {
-    static std::vector<Panel*> panels;
-    return panels;
-}
+std::vector<Panel*> s_activePanels;
 
 // Panels that aren't inside another panel, in order of creation.
 std::vector<GameObject*> TopPanels() {
     std::vector<GameObject*> topPanels;
-    for (const Panel* panel : ActivePanels()) {
+    for (const Panel* panel : s_activePanels) {
         const GameObject* parent = panel->gameObject->Parent();
         if (!parent || !parent->FindInAncestors<Panel>()) topPanels.push_back(panel->gameObject);
     }
@@ -141,11 +135,11 @@ void WidgetCollector::CollectWidgets(GameObject* object, Ui::VisibleWidget inher
 }  // namespace
 
 void Panel::OnEnable() {
-    ActivePanels().push_back(this);
+    s_activePanels.push_back(this);
 }
 
 void Panel::OnDisable() {
-    std::erase(ActivePanels(), this);
+    std::erase(s_activePanels, this);
 }
 
 UIRoot* UIRoot::Create() {
@@ -155,18 +149,18 @@ UIRoot* UIRoot::Create() {
 }
 
 UIRoot* UIRoot::Current() {
-    return ActiveRoots().empty() ? nullptr : ActiveRoots().back();
+    return s_activeRoots.empty() ? nullptr : s_activeRoots.back();
 }
 
 void UIRoot::OnEnable() {
     Panel::OnEnable();
-    ActiveRoots().push_back(this);
+    s_activeRoots.push_back(this);
     Fade::FadeWholeScreen();  // a new scene
 }
 
 void UIRoot::OnDisable() {
     Panel::OnDisable();
-    std::erase(ActiveRoots(), this);
+    std::erase(s_activeRoots, this);
 }
 
 namespace Ui {
