@@ -101,8 +101,8 @@ public:
     // Sets the source of downloaded tables. Without one, the built-in copies are read.
     static void SetRemoteLoader(TextLoader loader);
 
-    // Reads every table once, then calls onLoadEnd. If the tables are loaded or loading already, it only adds the
-    // callback.
+    // Reads every table once, then calls onLoadEnd. If the tables are loaded or loading already, it calls onLoadEnd at
+    // once.
     static void InitAllData(std::function<void()> onLoadEnd, bool useRemote);
     static bool IsLoaded();
     // Empties all tables, as before the start of the program. Nothing may hold a row any more.

@@ -25,6 +25,7 @@ struct LineBody {
     bool isTall = false;           // true for a mounted lord and a beast
     bool isOnScreen = true;
     bool isInLine = true;              // false for fallen bodies, those outside the screen, and charging ones
+    bool isMovedFar = false;           // a skill moves the body past others, faster than fighters run
     const LineBody* target = nullptr;  // opponent of a melee attacker
     float targetWeight = 0;            // 0 far away from the target, 1 near it
     int index = 0;                     // index in the order that is being rated
@@ -38,6 +39,16 @@ bool IsFightRunning() {
     return std::ranges::any_of(BodyRoot::All(), [&](const BodyRoot* body) {
         return body->opponent && isStanding(body) && isStanding(body->opponent.Get());
     });
+}
+
+// Lets the trailing position of a body follow it at the speed of a run. Returns true if a skill has moved the body
+// further than that.
+bool FollowPosition(BodyRoot& root) {
+    constexpr float MaxRunSpeed = 12, FarDistance = 2;  // metres per second; metres
+    const glm::vec3 way = root.gameObject->Position() - root.trailingPosition;
+    const float distance = glm::length(way), lead = distance - MaxRunSpeed * Time::Delta();
+    root.trailingPosition += way * (lead > 0 ? 1 - std::min(lead, FarDistance) / distance : 1);
+    return lead > FarDistance;
 }
 
 std::vector<LineBody> CollectBodies(const Camera& camera) {
@@ -60,6 +71,7 @@ std::vector<LineBody> CollectBodies(const Camera& camera) {
         body.currentX = camera.ToScreen(position + glm::vec3(offset.x, 0, offset.z)).x;
         body.isOnScreen = std::abs(screenPosition.x) < Screen::HalfSize().x;
         body.isInLine = body.isOnScreen && !root->isCharging;
+        body.isMovedFar = FollowPosition(*root);
         for (const Piece* piece : pieces) {
             const float bottom = piece->DrawnPosition().y - root->DrawOffset().y - position.y;
             body.width = std::max(body.width, piece->Width());
@@ -87,21 +99,12 @@ void FindTargets(std::vector<LineBody>& bodies) {
     }
 }
 
-// True in the frames in which a skill moves a body past others, faster than fighters run.
-bool IsMovedFar(BodyRoot& root) {
-    constexpr float MaxRunSpeed = 12, FarDistance = 2;  // metres per second; metres
-    const glm::vec3 way = root.gameObject->Position() - root.trailingPosition;
-    const float distance = glm::length(way), lead = distance - MaxRunSpeed * Time::Delta();
-    root.trailingPosition += way * (lead > 0 ? 1 - std::min(lead, FarDistance) / distance : 1);
-    return lead > FarDistance;
-}
-
 // Returns the bodies from left to right: in the order of the last frame, with new ones, and those that a skill has
 // moved far, at the places of their logical positions.
 Line FormLine(std::vector<LineBody>& bodies) {
     Line line, newBodies;
     for (LineBody& body : bodies) {
-        if (IsMovedFar(*body.root) || !body.isInLine) body.root->lineIndex = -1;
+        if (body.isMovedFar || !body.isInLine) body.root->lineIndex = -1;
         if (body.isInLine) (body.root->lineIndex < 0 ? newBodies : line).push_back(&body);
     }
     std::ranges::sort(line, {}, [](const LineBody* body) { return body->root->lineIndex; });

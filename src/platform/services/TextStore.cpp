@@ -98,13 +98,20 @@ private:
 
 using Changes = std::map<std::string, std::optional<std::string>>;  // texts by key; nullopt for a deleted text
 
+// The order in which files are written: the secrets first, so that after a crash in between, no account name is left
+// without its password.
+struct WriteOrder {
+    bool operator()(const std::string& path, const std::string& other) const {
+        constexpr const char* First = "secrets.json";
+        return path != other && (path == First || (other != First && path < other));
+    }
+};
+
 // Changes that are saved together.
 struct Batch {
-    std::map<std::string, std::string> files;  // contents of whole files by path
-    // Changes by file. The order is that of writing: "secrets.json" precedes "preferences.json", so that after a crash
-    // in between, no account name is left without its password.
-    std::map<std::string, Changes, std::greater<>> changes;
-    std::function<void()> onFailure;  // called on the main thread
+    std::map<std::string, std::string> files;            // contents of whole files by path
+    std::map<std::string, Changes, WriteOrder> changes;  // by file
+    std::function<void()> onFailure;                     // called on the main thread
 
     bool IsEmpty() const { return files.empty() && changes.empty(); }
 

@@ -42,7 +42,7 @@ private:
         float size = 0;
         float age = 0;
         float delay = 0;
-        float height = 0;         // distance that the text has risen; never decreases
+        float height = 0;         // distance that the text has risen; decreases only at the top of the screen
         float offsetToRight = 0;  // distance to the right that keeps it inside the screen
         bool coversFace = false;  // a fighter's face is behind the text
         float Scale() const { return 1 + 0.5f * std::max(0.0f, 1 - age / 0.12f); }  // a new text starts enlarged
