@@ -28,6 +28,8 @@ public:
 
     ArenaInfo();
     int leftCd() const;  // seconds until the player may fight again
+    // The same, but 0 if no fights are left, since one must be bought first.
+    int CooldownOfNextFight() const { return leftCnt > 0 ? leftCd() : 0; }
     void SetRemainingCooldown(int seconds);
     void UpdateAttemptsAndCooldown(const ActionResult& result);  // updates the counters that the reply contains
     const std::shared_ptr<ZhenRongInfo>& ZhenRongOf(ArenaZhenRongType type) const;

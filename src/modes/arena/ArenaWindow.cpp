@@ -197,25 +197,25 @@ static Requirements FightRequirements() {
 
 void ArenaWindow::UpdateCdAndLeftCnt() {
     const ArenaInfo& arena = Model();
-    const int fights = arena.leftCnt, left = fights > 0 ? arena.leftCd() : 0;
+    const int fights = arena.leftCnt, cooldown = arena.CooldownOfNextFight();
     leftCntLb->text = arena.isLoaded ? Format("{0}/{1}", fights, ArenaInfo::MaxShownFights) : "";
     rankLb->text = arena.curRank > 0 ? std::to_string(arena.curRank) : "";
     for (size_t i = 0; i < flags.size(); ++i) flags[i]->SetActive(static_cast<int>(i) < fights);
-    remainingFightsRow->SetActive(left <= 0);
+    remainingFightsRow->SetActive(cooldown <= 0);
     for (const ArenaPlayerItem* item : playerItemList)
         item->fightBtn->Get<Button>()->SetReady(FightRequirements().AreMet());
-    cooldownIncense->gameObject->SetActive(left > 0);
-    cooldownLb->gameObject->SetActive(left > 0);
-    resetCooldownBtn->SetActive(left > 0);
+    cooldownIncense->gameObject->SetActive(cooldown > 0);
+    cooldownLb->gameObject->SetActive(cooldown > 0);
+    resetCooldownBtn->SetActive(cooldown > 0);
     buyFightsBtn->SetActive(arena.isLoaded && fights <= 0);
     buyFightsBtn->Get<Button>()->SetReady(arena.todayCanBuyCnt > 0);
-    refreshBtn->SetActive(left <= 0 && fights > 0);
+    refreshBtn->SetActive(cooldown <= 0 && fights > 0);
     ShowDailyAward();
     StopRoutines(CountDown);
-    if (left <= 0) return;
-    ShowCooldown(left);
+    if (cooldown <= 0) return;
+    ShowCooldown(cooldown);
     StartRoutine(EngineUtils::TimeTickCountDown(
-                     left, [this](int seconds) { ShowCooldown(seconds); }, [this] { OnCooldownEnded(); }),
+                     cooldown, [this](int seconds) { ShowCooldown(seconds); }, [this] { OnCooldownEnded(); }),
                  CountDown);
 }
 
