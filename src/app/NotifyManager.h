@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -66,8 +67,22 @@ private:
     std::map<NotifyType, int> notifyMap;
 };
 
-// Counts the notifications of each kind, such as unread mails or rewards to claim. After an event that concerns a kind,
-// it counts that kind again and updates the red dots.
+// Registers how the notifications of a kind are counted, and the events that can change their number. The registration
+// is in the file of the feature:
+//
+//     static const RedDot unreadMails(NotifyType::UnreadMail, {CustomEventType::MailInfoChange},
+//                                     [] { return UserInfo::mailManger->GetNotifyNum(); });
+struct RedDot {
+    RedDot(NotifyType kind, std::vector<CustomEventType> causes, std::function<int()> countNotifications);
+    RedDot(const RedDot&) = delete;
+
+    const NotifyType type;
+    const std::vector<CustomEventType> events;
+    const std::function<int()> count;
+};
+
+// Has the number of notifications of each kind, such as unread mails or rewards to claim. A reply can raise many
+// events, so it counts the kinds that they concern once, before the next frame is drawn.
 class NotifyManager : public Tracked {
 public:
     static NotifyManager& Instance();
@@ -83,7 +98,6 @@ public:
 
 private:
     NotifyManager();
-    void RecountNotifications(NotifyType type);
     void OnChange(BaseEventBody& info);
 
     NotifyType m_typesToRecount = NotifyType::None;

@@ -5,6 +5,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/FighterGrowth.h"
@@ -15,6 +16,17 @@
 #include "player/AttrPower.h"
 #include "player/EquipSlotInfo.h"
 #include "player/UserInfo.h"
+
+static const RedDot heroesToImprove(NotifyType::FighterInfoNotify,
+                                    {CustomEventType::AddNewFighter, CustomEventType::BuyAllFighterSuccess,
+                                     CustomEventType::EquipSlotState_Change, CustomEventType::User_ItemNum_Change,
+                                     CustomEventType::Fighter_Stage_Up},
+                                    [] {
+                                        int count = 0;
+                                        for (const auto& [typeId, fighter] : UserInfo::allFighterMap)
+                                            count += fighter->GetNotifyNum();
+                                        return count;
+                                    });
 
 // Keeps the existing slot and skill objects when a hero's data is received again, since an open window may refer to
 // them.

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "app/ui/UIManager.h"
 #include "config/ConfigManager.h"
 #include "config/items/CompoundFomularConfig.h"
@@ -19,6 +20,11 @@
 #include "player/UserInfo.h"
 #include "player/lord/LordLvUpWindow.h"
 #include "skills/SkillInfo.h"
+
+static const RedDot beastsToImprove(NotifyType::BeastInfoNotify,
+                                    {CustomEventType::Change_LordInfo, CustomEventType::User_CurrencyNum_Change,
+                                     CustomEventType::User_ItemNum_Change},
+                                    [] { return UserInfo::lordInfo->GetNotifyNum(); });
 
 void LordInfo::UpdateInfo(int typeId, int lv, int exp, BeastMap initBeastMap) {
     TypeId = typeId;

@@ -42,6 +42,7 @@ std::vector<UIType> City::OpenWindows() {
 }
 
 int City::RedDotCount(std::string_view button) {
+    NotifyManager::Instance().RecountPendingTypes();  // as before the next frame
     const GameObject* found = GameObject::Find(button);
     if (!found) found = UiDriver::Find(button);
     if (!found) {

@@ -4,12 +4,16 @@
 #include <set>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "config/ConfigManager.h"
 #include "config/activities/ActivityConfig.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
+
+static const RedDot activityRewards(NotifyType::ActivityAward, {CustomEventType::ActivityNotifyChange},
+                                    [] { return UserInfo::ActivityManager->GetNotifyNum(); });
 
 void ActivityViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyReward) {
     ActivityId = id;

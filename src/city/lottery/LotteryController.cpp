@@ -2,11 +2,15 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
+
+static const RedDot freeDraws(NotifyType::FreeLottery, {CustomEventType::LotteryInfoChange},
+                              [] { return UserInfo::lotteryController->GetNotifyNum(); });
 
 void LotteryController::UpdateInfo(Handler<> onInfoUpdate, bool showLoading) {
     Net::Send(ActionType::LotteryInfo, Net::Then(onInfoUpdate), {}, showLoading);

@@ -1,6 +1,7 @@
 #include "city/signin/SighInManager.h"
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
@@ -8,6 +9,9 @@
 #include "net/Net.h"
 #include "net/records/NetChangeItemInfo.h"
 #include "player/UserInfo.h"
+
+static const RedDot signInRewards(NotifyType::CanSignToday, {CustomEventType::SighNotifyNumChange},
+                                  [] { return UserInfo::sighinMgr->GetNotifyNum(); });
 
 void SighInManager::InitInfo(bool todaySighed, int monthSignCnt, int nextBagIndex) {
     isTodaySighed = todaySighed;

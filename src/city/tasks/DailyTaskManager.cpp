@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "app/ui/UIManager.h"
 #include "city/activities/ActivityManager.h"
 #include "city/tasks/DailyTask.h"
@@ -11,6 +12,11 @@
 #include "net/Net.h"
 #include "net/records/NetDailyTaskInfo.h"
 #include "player/UserInfo.h"
+
+static const RedDot completedDailyTasks(NotifyType::DailyTaskCanFinish,
+                                        {CustomEventType::DailyTask_InfoChange, CustomEventType::DailyTask_Finish,
+                                         CustomEventType::DailyTask_ProgressComplete},
+                                        [] { return UserInfo::dailyTaskManager->GetNotifyNum(); });
 
 int DailyTaskManager::GetNotifyNum() const {
     return static_cast<int>(

@@ -3,11 +3,16 @@
 #include <algorithm>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "city/tasks/MainTask.h"
 #include "net/records/NetAwards.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+
+static const RedDot completedTasks(NotifyType::MainTaskCanFinish,
+                                   {CustomEventType::MainTask_Finish, CustomEventType::MainTask_CompleteProgress},
+                                   [] { return UserInfo::mainTaskManager->GetNotifyNum(); });
 
 // A new task may raise its completed event at once, so the list is replaced only when all tasks exist.
 void MainTaskManager::Init(const std::vector<int>& taskIdList) {

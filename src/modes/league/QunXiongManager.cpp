@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "battle/BattleStrategy.h"
+#include "city/features/NewFeatureOpenManager.h"
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
 #include "config/parameters/GameConfig.h"
@@ -12,6 +14,10 @@
 #include "net/records/NetChangeItemInfo.h"
 #include "platform/services/Clock.h"
 #include "player/UserInfo.h"
+
+static const RedDot leagueRewards(NotifyType::QunXiongAward, {CustomEventType::QunXiongNotifyChange}, [] {
+    return NewFeatureOpenManager::IsFeatureOpen(FeatureType::QunXiong) ? UserInfo::QunXiongManager->GetNotifyNum() : 0;
+});
 
 static void NotifyLeagueChange() {
     EventManager::DispatchSimpleEvent(CustomEventType::QunXiongNotifyChange);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "battle/BattleStrategy.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "config/ConfigManager.h"
@@ -13,6 +14,16 @@
 #include "platform/services/Preferences.h"
 #include "player/UserInfo.h"
 #include "player/ZhenRongInfo.h"
+
+static const RedDot mineReports(NotifyType::UnreadMineBattleMail, {CustomEventType::MineBattleMailChange}, [] {
+    return NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld)
+               ? MineWorldInfo::Instance().GetUnReadBattleMailCnt()
+               : 0;
+});
+static const RedDot mineRewards(NotifyType::UnreadMineRewardMail, {CustomEventType::MineRewardMailChange}, [] {
+    return NewFeatureOpenManager::IsFeatureOpen(FeatureType::MineWorld) ? MineWorldInfo::Instance().GetAwardMailCnt()
+                                                                        : 0;
+});
 
 // --- One city
 

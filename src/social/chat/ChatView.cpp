@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/EngineUtils.h"
+#include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
@@ -68,7 +69,9 @@ void ChatView::Init() {
     FullScreenWindow::Init();
 }
 
-int ChatView::GetNotifyNum() const {
+static const RedDot newChatMessages(NotifyType::NewChat, {CustomEventType::NewChatComing}, ChatView::GetNotifyNum);
+
+int ChatView::GetNotifyNum() {
     return std::ranges::any_of(ChatLogic::ChatQueue(), [](const ChatEntity& message) { return !message.isRead; });
 }
 

@@ -24,7 +24,7 @@ public:
 
     void Init() override;
     void UpdateDisplay() override;
-    int GetNotifyNum() const;
+    static int GetNotifyNum();  // 1 if there are unread messages
 
 private:
     void OnNewChatMessage(BaseEventBody&);

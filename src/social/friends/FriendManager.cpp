@@ -4,10 +4,12 @@
 #include <limits>
 
 #include "app/EngineUtils.h"
+#include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "app/util/PlayerNames.h"
 #include "app/util/RandomUtil.h"
 #include "battle/BattleStrategy.h"
+#include "city/features/NewFeatureOpenManager.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/social/FriendConfig.h"
@@ -16,6 +18,11 @@
 #include "player/FighterInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
+
+static const RedDot friendRequests(NotifyType::HasOtherPlayerApplyU, {CustomEventType::HasOtherPlayerApplyU}, [] {
+    const auto& requests = UserInfo::friendManager->hasOtherPlayerApplyUModel;
+    return requests && NewFeatureOpenManager::IsFeatureOpen(FeatureType::Friend) ? requests->result : 0;
+});
 
 namespace {
 

@@ -4,11 +4,15 @@
 #include <utility>
 
 #include "app/EventManager.h"
+#include "app/NotifyManager.h"
 #include "net/Net.h"
 #include "net/records/NetMailBrief.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 #include "social/mail/MailInfo.h"
+
+static const RedDot unreadMails(NotifyType::UnreadMail, {CustomEventType::MailInfoChange},
+                                [] { return UserInfo::mailManger->GetNotifyNum(); });
 
 void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailList) {
     for (const NetMailBrief& brief : mailList) {
