@@ -79,13 +79,13 @@ static bool ScrollTo(std::string_view textOrName) {
         const GameObject* hit = Input::HitTest(visible->position);
         if (!hit || !hit->IsInSubtreeOf(view->gameObject)) continue;
         const float startPosition = view->Position(), step = view->size[view->isHorizontal ? 0 : 1] * 0.7f;
-        view->Scroll(-startPosition);
+        view->ScrollTo(0);
         while (true) {
             if (FindVisibleWidget(textOrName)) return true;
             if (view->Position() >= view->Range() - 1) break;
             view->Scroll(step);
         }
-        view->Scroll(startPosition - view->Position());
+        view->ScrollTo(startPosition);
     }
     return false;
 }

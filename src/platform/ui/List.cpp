@@ -163,7 +163,7 @@ void ListBase::ScrollTo(int index) {
     const int axis = m_view->isHorizontal ? 0 : 1;
     const glm::vec2 rowPosition = RowPositionOf(index);
     const float rowOffset = axis == 0 ? HorizontalDirection() * rowPosition.x + size.x / 2 : size.y / 2 - rowPosition.y;
-    m_view->Scroll(rowOffset - m_view->size[axis] / 2 - m_view->Position());
+    m_view->ScrollTo(rowOffset - m_view->size[axis] / 2);
 }
 
 GameObject* ListBase::RowObject(int index) {

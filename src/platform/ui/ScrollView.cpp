@@ -68,6 +68,7 @@ float ScrollView::Range() const {
 
 void ScrollView::MoveTo(float position) {
     m_position = std::clamp(position, 0.0f, Range());
+    if (m_position != position) StopInertia();  // at an end, which has moved if the contents have become shorter
     if (!Exists(content)) return;
     const Widget* widget = content->Get<Widget>();
     const glm::vec2 contentSize = widget ? widget->size : glm::vec2(0);
@@ -82,20 +83,22 @@ void ScrollView::MoveTo(float position) {
 }
 
 void ScrollView::ResetPosition() {
-    m_inertiaSpeed = 0;
     Arrangement::Arrange(gameObject);  // the size of the contents may have changed
-    MoveTo(0);
+    ScrollTo(0);
+}
+
+void ScrollView::ScrollTo(float position) {
+    StopInertia();
+    MoveTo(position);
 }
 
 void ScrollView::Scroll(float distance) {
-    m_inertiaSpeed = 0;
     MoveTo(m_position + distance);
 }
 
 void ScrollView::CenterOn(GameObject* child) {
     if (!Exists(child) || !Exists(content) || !child->IsInSubtreeOf(content)) return;
-    m_inertiaSpeed = 0;
-    MoveTo(m_position + AlongScrollDirection(gameObject->ToLocal(child->Position())));
+    ScrollTo(m_position + AlongScrollDirection(gameObject->ToLocal(child->Position())));
 }
 
 void ScrollView::MoveByPlayer(float distance) {
@@ -113,7 +116,7 @@ bool ScrollView::IsMovingFast() const {
 }
 
 void ScrollView::TurnWheel(float notches) {
-    m_inertiaSpeed = 0;
+    StopInertia();
     MoveByPlayer(-notches * 60);
 }
 
@@ -141,10 +144,9 @@ void ScrollView::OnFrame() {
         m_inertiaSpeed *= std::exp(-10 * deltaTime);  // no inertia if the finger rests before the release
         return;
     }
-    const float previousPosition = m_position;
     MoveByPlayer(m_inertiaSpeed * deltaTime);
     m_inertiaSpeed *= std::exp(-4 * deltaTime);
-    if (std::abs(m_inertiaSpeed) < 10 || m_position == previousPosition) m_inertiaSpeed = 0;
+    if (std::abs(m_inertiaSpeed) < 10) StopInertia();
 }
 
 void ScrollView::Draw(Painter& painter) {

@@ -15,7 +15,8 @@ public:
     ScrollView() { clipsContents = true; }
 
     void ResetPosition();              // scrolls to the start
-    void Scroll(float distance);       // scrolls towards the end, in interface units
+    void ScrollTo(float position);     // distance from the start, in interface units
+    void Scroll(float distance);       // scrolls towards the end. A running inertia goes on from there
     void CenterOn(GameObject* child);  // centres the child in the view if possible
     float Position() const;            // distance from the start
     float Range() const;               // maximum position

@@ -106,7 +106,7 @@ void FighterListWindow::Reopen() {
     const float scrollPosition = view->Position();
     Show();
     tagMenu->ClickOnIndex(tab);
-    view->Scroll(scrollPosition - view->Position());
+    view->ScrollTo(scrollPosition);
 }
 
 void FighterListWindow::UpdateDisplay() {

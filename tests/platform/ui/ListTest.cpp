@@ -115,6 +115,27 @@ TEST_F(ListTest, ListKeepsItsScrollPositionUntilHidden) {
     EXPECT_THAT(Read(list), ElementsAre());
 }
 
+// A flicked list goes on gliding while its rows are filled again, but not after a jump or with other contents.
+TEST_F(ListTest, ListGlidesOnWhenItsRowsAreFilledAgain) {
+    const auto glidesAfter = [&](const std::function<void()>& change) {
+        list->Show(Numbers(1000), &NumberRow::Show);
+        view->ResetPosition();
+        Input::Drag({0, -60}, {0, 60});
+        World::Frame(0.02f);
+        change();
+        const float position = view->Position();
+        World::Frame(0.02f);
+        return view->Position() > position;
+    };
+    EXPECT_TRUE(glidesAfter([&] { list->Show(Numbers(1001), &NumberRow::Show); }));
+    EXPECT_TRUE(glidesAfter([&] { view->Scroll(50); }));  // for rows that were added before the visible ones
+    EXPECT_FALSE(glidesAfter([&] { list->ScrollTo(500); }));
+    EXPECT_FALSE(glidesAfter([&] {
+        list->Clear();
+        list->Show(Numbers(1000), &NumberRow::Show);
+    }));
+}
+
 TEST_F(ListTest, ListWithoutScrollViewShowsAllRows) {
     few->Show(Numbers(3), [](NumberRow& row, int number, int index) { row.Show(number * 10 + index); });
     EXPECT_THAT(Read(few), ElementsAre("0", "11", "22"));
