@@ -32,10 +32,10 @@ protected:
         for (const auto& record : squad) record->id = firstId++;
         return squad;
     }
-    static std::shared_ptr<ArenaBattleInfo> Fight(int level, int enemyLevel) {
+    static std::shared_ptr<ArenaBattleInfo> Fight(int level, int enemyLevel, int beast = 11, int enemyBeast = 21) {
         auto info = std::make_shared<ArenaBattleInfo>();
-        info->userFighterAtrrList = Squad({121, 122, 123, 125}, level, 11, 1);
-        info->enemyFighterAttrList = Squad({111, 112, 113, 116}, enemyLevel, 21, 1);
+        info->userFighterAtrrList = Squad({121, 122, 123, 125}, level, beast, 1);
+        info->enemyFighterAttrList = Squad({111, 112, 113, 116}, enemyLevel, enemyBeast, 1);
         info->userStrategy = std::make_shared<BattleStrategy>();
         info->userStrategy->SetAsDefault(info->userFighterAtrrList);
         info->enemyStrategy = std::make_shared<BattleStrategy>();
@@ -77,6 +77,29 @@ TEST_F(ArenaBattleTest, BothArenaSidesTransformAndCastAutomatically) {
     EXPECT_TRUE(theirs);
     EXPECT_EQ(casting.size(), 2u);
     EXPECT_TRUE(FightToTheEnd());
+}
+
+// Both lords transform in the same frame, but only one cut-in can run at a time. The White Tiger's ultimate has none,
+// and is tried in the same frame as his other skill.
+TEST_F(ArenaBattleTest, UltimatesOfBothLordsReachTheirHit) {
+    constexpr int ZhuQue = 12, BaiHu = 22;
+    for (const auto& [beast, enemyBeast] : {std::pair(ZhuQue, ZhuQue), std::pair(BaiHu, BaiHu)}) {
+        EnterArena(Fight(40, 40, beast, enemyBeast));
+        ASSERT_TRUE(WaitForFight());
+        for (Fighter* fighter : Manager().allFighter) fighter->wudi = true;
+        std::map<BattleSide, int> ultimates;
+        Tracked owner;
+        const auto count = [&](BaseEventBody& info) {
+            const auto* lord = dynamic_cast<Lord*>(info.dispather());
+            const bool hasCutIn = info.type == CustomEventType::Lord_End_UltimateCast;
+            if (lord && (hasCutIn || lord->CurrentCast() == lord->chooseTargetSkill)) ++ultimates[lord->initSide];
+        };
+        for (const auto hit : {CustomEventType::Lord_End_UltimateCast, CustomEventType::Fighter_lanuch_skill})
+            EventManager::AddEventListener(hit, {&owner, count});
+        Seconds(10);
+        EXPECT_GT(ultimates[BattleSide::User], 0) << beast;
+        EXPECT_GT(ultimates[BattleSide::Enemy], 0) << enemyBeast;
+    }
 }
 
 // Otherwise a hero who shields or heals himself could never be beaten alone.

@@ -349,10 +349,12 @@ struct Global : FighterState {
     }
 
 private:
-    // Ends the fighter's running cast, if there is one, and starts the new cast with its animation.
+    // Starts a cast with its animation. It ends a running one of a normal skill. An ultimate isn't cut off before its
+    // hit: a cast that was queued in the same frame is dropped.
     static void StartCast(Fighter& fighter, BaseSkill* skill) {
         if (!skill || skill->gameObject != fighter.gameObject)
             return;  // the fighter was destroyed while the cast was queued
+        if (fighter.currentCastSpecialSkill) return;
         const bool isSpecialCast = fighter.IsUserLord() || skill == fighter.specialSkill;
         fighter.stateMachine->Enter(isSpecialCast ? FighterCastSpecialSkill() : FighterCastNormalSkill(), [&] {
             (isSpecialCast ? fighter.currentCastSpecialSkill : fighter.currentCastNormalSkill) = skill;

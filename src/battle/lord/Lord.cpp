@@ -202,9 +202,11 @@ Routine Lord::TransformCooldown() {
 }
 
 // When the time is up, the lord transforms back, but not before a running cast has ended. While the player chooses the
-// target of an ultimate, the lord counts as casting.
+// target of an ultimate, or it waits for the other lord's, the lord counts as casting.
 Routine Lord::RunTransformation() {
-    const auto isCasting = [this] { return CurrentCast() || CastCutIn::IsRunningFor(this); };
+    const auto isCasting = [this] {
+        return CurrentCast() || CastCutIn::IsRunningFor(this) || m_ultimateRoutine.IsRunning();
+    };
     while (m_isInTransform && (curTransfromTimeLeft > 0 || isCasting())) {
         co_await NextFrame();
         if (m_isInTransform && !stagePause)
@@ -263,9 +265,15 @@ void Lord::ChangeAttackInfo(const TransformInfo::Attack& attack) {
 }
 
 void Lord::CastTransformActiveSkill() {
-    if (m_isInTransform) CastSkill(activeSkill);
+    if (!m_ultimateRoutine.IsRunning()) CastSkill(activeSkill);
 }
 
 void Lord::CastTransformChooseSkill() {
-    if (m_isInTransform) CastSkill(chooseTargetSkill);
+    if (Exists(chooseTargetSkill) && !m_ultimateRoutine.IsRunning()) m_ultimateRoutine = StartRoutine(CastUltimate());
+}
+
+// Only one ultimate with a cut-in can run at a time. If the other lord's is running, this one follows it.
+Routine Lord::CastUltimate() {
+    while (!CastSkill(chooseTargetSkill) && CastCutIn::IsAnyRunning() && !CastCutIn::IsRunningFor(this))
+        co_await NextFrame();
 }

@@ -46,8 +46,8 @@ public:
     void ActShout(std::function<void()> endHandle);  // endHandle is called once, after the shout
 
     void OnTransformCommand();  // called by the button and by automatic play; ignored while the lord can't transform
-    void CastTransformActiveSkill();
-    void CastTransformChooseSkill();
+    void CastTransformActiveSkill();  // ignored while the ultimate waits
+    void CastTransformChooseSkill();  // casts the ultimate, or lets it wait until the other lord's has ended
     bool IsInTransformCd() const { return curTransformCd > 0; }
     float HealthFractionAfterTransformation() const;  // as if his transformation ended now
     bool isInTransform() const { return m_isInTransform; }
@@ -90,6 +90,7 @@ private:
     void ChangeAttackInfo(const TransformInfo::Attack& attack);
     Routine TransformCooldown();
     Routine RunTransformation();
+    Routine CastUltimate();
 
     HandlerList<float, float> onCdChange;
     HandlerList<float, float> onDurationChange;
@@ -107,4 +108,5 @@ private:
     float curTransformCd = 0;
     bool m_isInTransform = false;
     bool m_canTransform = false;
+    RoutineHandle m_ultimateRoutine;  // runs while the ultimate waits for the other lord's
 };
