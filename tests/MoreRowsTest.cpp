@@ -67,7 +67,7 @@ TEST_F(MoreRowsTest, RowsAddedToTheTablesAreReachableInTheirWindows) {
     const std::vector<Case> cases{
         {"boss battles", {}, "SpecialBattleItem5", UIType::BossBattle},
         {"a boss battle", {"SpecialBattleItem5"}, "今日次数", UIType::BossBattle},
-        {"guard battles", {"GuardItem6"}, "曹军水陆并进直逼江陵，撑过八波方有生机。", UIType::GuardBattle},
+        {"guard battles", {"GuardItem6"}, "曹军水陆并进直逼夏口，撑过八波方有生机。", UIType::GuardBattle},
         {"stars of an office", {}, "胜利积分+15", UIType::QunXiongWindow},
         {"daily league rewards", {"每日积分"}, "领 取", UIType::QunXiongWindow},
         {"a daily league reward", {"每日积分", "领 取"}, "每日积分奖励", UIType::QunXiongWindow},
