@@ -89,6 +89,24 @@ TEST_F(ResourcesTest, FailedDownloadIsRetriedAtTheNextStart) {
     EXPECT_EQ(Read(Table), "[2]");
 }
 
+TEST_F(ResourcesTest, InterruptedUpdateContinuesWithTheMissingFiles) {
+    Start(server.ResourceAddress());
+    const std::vector<std::string> tables = {Table, "Configs/MallConfig.json", "Configs/ChestConfig.json"};
+    for (const std::string& name : tables) server.SetResource(name, "[11]");
+    bool isChecked = false;
+    engine.BeginInit(
+        server.ResourceAddress(), [&](const std::string&) { isChecked = true; }, {Group}, 1, true);
+    PumpUntil([&] { return isChecked; });
+    size_t downloads = 0;
+    for (const ResInfo& info : engine.GetNeedDownloadRes({Group}))
+        engine.Download(
+            info, [&](const ResInfo&, const std::string&) { ++downloads; }, true);
+    PumpUntil([&] { return downloads == 2; });
+    engine = {};  // the player ends the game
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    for (const std::string& name : tables) EXPECT_EQ(Read(name), "[11]") << name;
+}
+
 TEST_F(ResourcesTest, MissingOrDamagedFilesInTheCacheAreDownloadedAgain) {
     const std::string cached = "vercache/" + Group + "/" + Table;
     const std::string builtIn = Files::ReadAsset(Table).Text();
@@ -166,6 +184,25 @@ TEST_F(ResourcesTest, FilesOfAForgedListAreNotRequestedFromTheRealServer) {
     EXPECT_THAT(server.RequestedFiles(), testing::Not(testing::Contains(testing::HasSubstr("Forged"))));
     EXPECT_TRUE(engine.GetNeedDownloadRes({Group}).empty());
     EXPECT_EQ(Read(Table), "[8]");
+}
+
+// The server's list names a new version of a file, which can't be downloaded, and later doesn't name the file at all.
+TEST_F(ResourcesTest, FileThatLeavesTheListBeforeItsUpdateKeepsItsCopy) {
+    const std::string name = "Configs/Event.json";
+    local_server::Server updated{ShippedAssets()}, withoutFile{ShippedAssets()};
+    server.SetResource(name, "[1]");
+    updated.SetResource(name, "[2]");
+    withoutFile.SetResource(Table, "[3]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // downloads the file and the list of servers
+    updated.FailNextRequest(Group + "/" + name, 404, "");
+    Start(updated.ResourceAddress());
+    for (int start = 0; start < 3; ++start) {
+        Start(withoutFile.ResourceAddress());
+        EXPECT_EQ(Read(name), "[1]");
+    }
+    EXPECT_THAT(withoutFile.RequestedFiles(), testing::Not(testing::Contains(testing::HasSubstr(name))));
+    Start(updated.ResourceAddress());
+    EXPECT_EQ(Read(name), "[2]");
 }
 
 TEST_F(ResourcesTest, UpdateCheckWithoutServerReportsAnError) {

@@ -209,16 +209,18 @@ std::string ResmgrNative::ReadRemoteList(const DataRequest& request, const std::
     return {};
 }
 
-// Forgets updates of files that the server's list doesn't name any more: an earlier list was outdated, or forged.
-// Cached and built-in copies stay in use.
-static void DropUnlistedUpdates(VerInfo& local, const GroupList& list) {
+// Forgets updates of files that the server's list doesn't name any more: an earlier list was outdated, or forged. The
+// cached or built-in copy stays in use, and gets back its own hash and size, which those of the update had replaced.
+void ResmgrNative::DropUnlistedUpdates(VerInfo& local, const GroupList& list) const {
     std::set<std::string_view> names;
     for (const GroupList::File& file : list.files) names.insert(file.name);
     OrderedMap<std::string, ResInfo> files;
     for (auto& [name, file] : local.listfiles) {
-        if (!names.contains(name)) {
-            const bool isOnServerOnly = file.state == ResState::ResState_UseRemote && Files::ReadAsset(name).Failed();
-            if (isOnServerOnly) continue;
+        if (file.needupdate && !names.contains(name)) {
+            const DataRequest copy = Read(file);
+            if (copy.Failed()) continue;  // the file is on the server only
+            file.hash = Digests::Sha1Base64(copy.bytes);
+            file.size = static_cast<int>(copy.bytes.size());
             file.needupdate = false;
         }
         files.Add(name, std::move(file));
@@ -331,7 +333,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     if (!info) return "资源不在列表中:" + requested.Path();
     if (!info->Matches(request.bytes)) {
         group->grouphash = UnknownHash;  // the version list may be wrong: it is downloaded again at the next check
-        m_haveVersionListsChanged = true;
+        Save();
         return "下载的资源与列表不符:" + request.address;
     }
     if (m_loadedFiles.contains(info->Path()) && Read(*info).bytes != request.bytes) m_haveLoadedFilesChanged = true;
@@ -344,7 +346,7 @@ std::string ResmgrNative::StoreDownload(const DataRequest& request, const ResInf
     info->state = ResState::ResState_UseDownloaded;
     info->needupdate = false;
     if (info->size == 0) return "加载资源size==0" + request.address;
-    if (UpdateVerInfo) m_haveVersionListsChanged = true;
+    if (UpdateVerInfo) SaveGroup(*group);  // now, since the player may end the game during an update
     return {};
 }
 
@@ -394,6 +396,5 @@ void ResmgrNative::Update() {
     std::erase_if(m_runningDownloads, [](const DownTaskRunner& runner) { return !runner.task.onload; });
 
     if (!m_pendingTasks.empty() || !m_runningDownloads.empty()) return;
-    if (std::exchange(m_haveVersionListsChanged, false)) Save();
     for (const auto& finish : std::exchange(m_finishHandlers, {})) finish();
 }

@@ -69,6 +69,7 @@ private:
     void CheckCache();
     void InitRemote(InitHandler onReady);
     std::string ReadRemoteList(const DataRequest& request, const std::string& group);
+    void DropUnlistedUpdates(VerInfo& local, const GroupList& list) const;
     void Compare();
     void Save();
     static void SaveGroup(const VerInfo& info);
@@ -85,8 +86,7 @@ private:
 
     LocalVersion m_localVersion;
     VersionList m_remoteVersions;
-    bool m_haveVersionListsChanged = false;  // true if the version lists changed since the last save
-    std::set<std::string> m_loadedFiles;     // paths of all files that were loaded during this run
+    std::set<std::string> m_loadedFiles;  // paths of all files that were loaded during this run
     bool m_haveLoadedFilesChanged = false;
     OrderedMap<std::string, std::string>
         m_unsavedContentByPath;  // files that couldn't be written to the disk: content by path
