@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "Protocol.h"
 #include "app/PlayerStateLoader.h"
+#include "app/texts/TextManger.h"
 #include "city/City.h"
 #include "city/shops/ShopView.h"
 #include "config/ConfigManager.h"
@@ -11,6 +13,9 @@
 #include "modes/chapters/BattleInfoWindow.h"
 #include "modes/chapters/BattleRecordInfo.h"
 #include "net/Net.h"
+#include "net/NetReader.h"
+#include "platform/ui/Input.h"
+#include "platform/ui/UIRoot.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
 
@@ -18,6 +23,7 @@
 class NewDayTest : public City {
 protected:
     static constexpr int64_t Midnight = 24 * 3600;
+    static constexpr int64_t AfterMidnight = Midnight + 70;  // all clients reload within the first minute
 
     // An elite battle that the player can sweep.
     static std::shared_ptr<BattleRecordInfo> FindSweepableEliteBattle() {
@@ -63,7 +69,7 @@ TEST_F(NewDayTest, MidnightResetsBattleAttemptsOnceOpenDialogsAreClosed) {
 
     EXPECT_TRUE(Tap("重置"));
     EXPECT_TRUE(Sees("今日可购买次数1"));
-    SetClocks(Midnight + 5);
+    SetClocks(AfterMidnight);
     Seconds(70);
     EXPECT_TRUE(Sees("0" + all));
     EXPECT_TRUE(Tap("取消"));
@@ -88,7 +94,7 @@ TEST_F(NewDayTest, MidnightDuringAStateReloadStillResetsBattleAttempts) {
     PlayerStateLoader::Instance()->MarkStale();
     // UserTotalInfo is requested after the battle records, so those were reloaded before midnight.
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::UserTotalInfo) > requests; }));
-    SetClocks(Midnight + 5);
+    SetClocks(AfterMidnight);
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetBattleRecordInfo(battle)->leftCnt == attempts; }, 70));
 }
 
@@ -113,14 +119,71 @@ TEST_F(NewDayTest, VipLevelUpAddsBattleResetsAndKeepsTheUsedCount) {
 // A new day begins by the server's clock, even if the device's clock is ahead.
 TEST_F(NewDayTest, DailyResetFollowsTheServerClockNotTheDeviceClock) {
     SetClocks(Midnight - 600);
+    Clock::Advance(1200);
     BeginAsConqueror();
     const int fetched = CountRequests(ActionType::AllFighterInfo);
-    Clock::Advance(1200);
     Seconds(70);
     EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), fetched);
     SetClocks(Midnight + 600);
     Clock::Advance(-1200);  // now it is behind
     EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::AllFighterInfo) > fetched; }, 70));
+}
+
+// Otherwise all clients would reload in the same second. A tap must not buy anything at yesterday's price, though.
+TEST_F(NewDayTest, FirstTouchAfterMidnightReloadsTheStateBeforeItCounts) {
+    SetClocks(Midnight - 600);
+    BeginAsConqueror();
+    Manager().Open(UIType::GetGoldWindow);
+    ASSERT_TRUE(WaitFor("兑 换"));
+    Seconds(1);
+    const int loads = CountRequests(ActionType::AllFighterInfo), refreshes = CountRequests(ActionType::DailyTaskInfo);
+    SetClocks(Midnight + 1);
+    Seconds(5);
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), loads);
+    EXPECT_EQ(CountRequests(ActionType::DailyTaskInfo), refreshes);
+
+    const glm::vec2 button = Ui::PositionOf(UiDriver::Find("兑 换"));
+    Input::Press(button);
+    Frames(3);
+    Input::Release(button);
+    ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::DailyTaskInfo) > refreshes; }));
+    EXPECT_EQ(CountRequests(ActionType::GoldExchangeStart), 0);
+    EXPECT_TRUE(Tap("兑 换"));
+    EXPECT_TRUE(WaitFor([&] { return CountRequests(ActionType::GoldExchangeStart) == 1; }));
+    SetClocks(AfterMidnight - Midnight);  // on the new day
+    Seconds(5);
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), loads + 1);
+}
+
+TEST_F(NewDayTest, BackgroundReloadRefreshesRedDotsOnceAndFailsSilently) {
+    SetClocks(Midnight - 600);
+    BeginAsConqueror();
+    Seconds(1);
+    const int loads = CountRequests(ActionType::AllFighterInfo), refreshes = CountRequests(ActionType::DailyTaskInfo);
+    server.BreakNextReply(ActionType::PveBattleRecord);
+    SetClocks(AfterMidnight);
+    Seconds(25);
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), loads + 1);
+    EXPECT_FALSE(Sees(TextManger::DisconectFromGame));
+    Seconds(75);
+    EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), loads + 2);
+    EXPECT_EQ(CountRequests(ActionType::DailyTaskInfo), refreshes + 1);
+}
+
+// On a phone far west of the server, the server's day seems to have begun yesterday.
+TEST_F(NewDayTest, BeginningOfTheServersDayIsAskedForLessAndLessOften) {
+    const int64_t yesterday = Clock::Now() - 24 * 3600;
+    StartLoggedIn();
+    Net::Instance()->CommonCallback = [yesterday](NetReader& reader) {
+        const local_server::Body body = local_server::Body().Date(yesterday).Date(0).Int(0);
+        if (reader.ActionId() == static_cast<int>(ActionType::GetAdDataInfo)) reader.SetBuffer(body.bytes);
+        return true;
+    };
+    ASSERT_TRUE(SendAndWait(ActionType::GetAdDataInfo));
+    const int requests = CountRequests(ActionType::GetAdDataInfo);
+    Seconds(300);
+    EXPECT_GE(CountRequests(ActionType::GetAdDataInfo), requests + 3);
+    EXPECT_LE(CountRequests(ActionType::GetAdDataInfo), requests + 4);
 }
 
 TEST_F(NewDayTest, MysteryShopSellsTheDisplayedItemAfterMidnight) {

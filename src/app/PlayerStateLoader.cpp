@@ -21,7 +21,7 @@
 #include "modes/league/QunXiongManager.h"
 #include "modes/mine/MineWorldInfo.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Time.h"
+#include "platform/ui/Input.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 #include "social/friends/FriendManager.h"
@@ -29,12 +29,13 @@
 
 void PlayerStateLoader::OnCreate() {
     s_instance = this;
-    StartRoutine(WatchDayChange());
+    m_staggerSeconds = Random::Range(1, 61);
 }
 
 void PlayerStateLoader::OnLogOut() {
     m_loadRoutine.Stop();
     m_state = State::Idle;
+    m_loadTime = {};
 }
 
 namespace {
@@ -77,6 +78,11 @@ struct RequestOutcome : Tracked {
 
 }  // namespace
 
+// The client's copy of the server's time can be up to a second ahead.
+static DateTime EarliestServerTime() {
+    return {Net::ServerTime().seconds - 1};
+}
+
 void PlayerStateLoader::Load(Callback onLoaded, Callback onFailed) {
     const auto askToRetry = [this, onLoaded] {
         if (Scenes::Current() == GameManager::LoginSceneName) return;
@@ -89,12 +95,12 @@ void PlayerStateLoader::StartLoad(State state, Callback onLoaded, Callback onFai
     m_loadRoutine.Stop();
     m_state = state;
     m_stateAfterLoad = State::Idle;
-    m_lastLoadTime = Net::ServerTime();
     GameManager::m_instance->BeginEnteringGame();
     m_loadRoutine = StartRoutine(SendRequests(std::move(onLoaded), std::move(onFailed)));
 }
 
 Routine PlayerStateLoader::SendRequests(Callback onLoaded, Callback onFailed) {
+    const DateTime startTime = EarliestServerTime();
     bool hasEveryReply = true;
     for (const LoadStep& step : LoadSteps) {
         if (step.waitsOneFrame) co_await NextFrame();
@@ -105,6 +111,12 @@ Routine PlayerStateLoader::SendRequests(Callback onLoaded, Callback onFailed) {
         if (!hasEveryReply) break;
     }
     m_state = m_stateAfterLoad;
+    if (hasEveryReply) {
+        m_loadTime = startTime;  // if midnight passed during the load, the first replies may be from the day before
+        m_reloadRetry = {};
+    } else {
+        m_reloadRetry.Start();
+    }
     GameManager::m_instance->FinishEnteringGame();
     const Callback& callback = hasEveryReply ? onLoaded : onFailed;
     if (callback) callback();
@@ -115,7 +127,12 @@ void PlayerStateLoader::MarkStale() {
 }
 
 void PlayerStateLoader::OnFrame() {
-    if (m_state == State::Stale) ReloadStateIfPossible();
+    if (m_state == State::Idle && m_loadTime.IsSet()) CheckForNewDay();
+    if (m_state != State::Stale) return;
+    ReloadStateIfPossible([this] {  // reloads after the player has closed the message or changed the scene
+        TipOption::ShowMessage(TextManger::DisconectFromGame, nullptr);
+        MarkStale();
+    });
 }
 
 // True while a dialog asks the player something. The dialog may show a price or a count, which must not change
@@ -124,15 +141,11 @@ static bool IsDialogOpen() {
     return std::ranges::any_of(FindComponents<TipOption>(), &TipOption::IsShown);
 }
 
-void PlayerStateLoader::ReloadStateIfPossible() {
+void PlayerStateLoader::ReloadStateIfPossible(Callback onFailed) {
     if (GameManager::m_instance->IsEnteringGame() || Scenes::Current() == "Loading") return;
     if (BattleManager::instance() || IsDialogOpen()) return;
-    const auto retryWhenClosed = [this] {  // reloads after the player has closed the message or changed the scene
-        TipOption::ShowMessage(TextManger::DisconectFromGame, nullptr);
-        MarkStale();
-    };
     StartLoad(
-        State::Reloading, [this] { OnReloaded(); }, retryWhenClosed);
+        State::Reloading, [this] { OnReloaded(); }, std::move(onFailed));
 }
 
 // The order matters: first the state that the load steps don't cover, then the red dots, which depend on it, then the
@@ -157,6 +170,8 @@ void PlayerStateLoader::OnReloaded() {
 }
 
 void PlayerStateLoader::RefreshNotifications() {
+    m_notificationTime = Net::ServerTime();
+    m_notificationRetry.Start();
     NotifyManager::Instance().Init();
     UserInfo::dailyTaskManager->RefreshAllInfo(nullptr, false);
     UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
@@ -175,22 +190,40 @@ void PlayerStateLoader::RefreshNews() {
         Net::Send(ActionType::SlaverList, nullptr, {}, ShowLoading);  // a freed slave leaves the city
 }
 
-// The server counts attempts and purchases per server day, which began at AdInfo::LastResetTime. Once the server's
-// clock shows another date, this routine asks for that time again and reloads the state if it has changed.
-Routine PlayerStateLoader::WatchDayChange() {
-    constexpr float CheckSeconds = 1, RepeatSeconds = 10;  // the clocks may differ by a second, or a reply may be lost
-    double nextRequestTime = 0;
-    for (;;) {
-        co_await RealSeconds(CheckSeconds);
-        const DateTime lastResetTime = UserInfo::AdData->LastResetTime, now = Net::ServerTime();
-        if (!lastResetTime.IsSet()) continue;
-        if (lastResetTime.IsSameDay(now)) {
-            // If midnight passed during the load, the first replies may still be from the day before.
-            if (!m_lastLoadTime.IsSameDay(now)) MarkStale();
-            continue;
-        }
-        if (Time::RealNow() < nextRequestTime) continue;
-        nextRequestTime = Time::RealNow() + RepeatSeconds;
+static bool IsLaterDay(DateTime time, DateTime other) {
+    return time > other && !time.IsSameDay(other);
+}
+
+DateTime PlayerStateLoader::StaggeredTime() const {
+    return {Net::ServerTime().seconds - m_staggerSeconds};
+}
+
+// Some daily tasks (meals) and mails are due on the hour. The requests are repeated, since a phone may have no network
+// right after waking up.
+void PlayerStateLoader::RefreshNotificationsOnTheHour() {
+    const DateTime now = StaggeredTime();
+    if (m_state != State::Idle || IsLaterDay(now, m_loadTime)) return;  // the reload at midnight includes this
+    const DateParts time = now.Local();
+    const DateTime fullHour{now.seconds - time.minute * 60 - time.second};
+    if (m_notificationTime < fullHour)
+        m_notificationRetry = {};
+    else if (UserInfo::dailyTaskManager->ReplyTime() >= fullHour)
+        return;
+    if (m_notificationRetry.IsOver()) RefreshNotifications();
+}
+
+// The server counts attempts and purchases per day, so the state is reloaded after midnight: at the player's first
+// touch, before he can tap on an outdated price, otherwise in the background. On some servers, or in distant time
+// zones, the day begins later: then AdInfo::LastResetTime, its beginning, is asked for until it changes.
+void PlayerStateLoader::CheckForNewDay() {
+    if (Input::IsPointerDown() && IsLaterDay(EarliestServerTime(), m_loadTime)) return MarkStale();
+    const DateTime now = StaggeredTime(), lastResetTime = UserInfo::AdData->LastResetTime;
+    if (IsLaterDay(now, m_loadTime)) {
+        if (m_reloadRetry.IsOver()) ReloadStateIfPossible(nullptr);
+    } else if (!IsLaterDay(now, lastResetTime)) {
+        m_resetTimeRetry = {};
+    } else if (m_resetTimeRetry.IsOver()) {
+        m_resetTimeRetry.Start();
         const auto onReply = [this, lastResetTime](ActionResult*) {
             if (!UserInfo::AdData->LastResetTime.IsSameDay(lastResetTime)) MarkStale();
         };

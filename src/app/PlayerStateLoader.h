@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "app/util/RetryPause.h"
 #include "platform/scene/Component.h"
 #include "platform/services/Clock.h"
 
@@ -22,9 +23,9 @@ public:
     // Without onFailed, a message offers the player to try again, except in the scene "Login", where he can log in
     // again.
     void Load(Callback onLoaded, Callback onFailed = nullptr);
-    // Call this if the client's copy of the player's state may be out of date: the reply to a change was lost, or a new
-    // day has begun. The copy is reloaded in the current scene, while taps are blocked, as soon as no battle runs and
-    // no dialog is open.
+    // Call this if the client's copy of the player's state may be out of date, for example if the reply to a change was
+    // lost. The copy is reloaded in the current scene, while taps are blocked, as soon as no battle runs and no dialog
+    // is open. This also happens when a new day begins.
     void MarkStale();
     void OnLogOut();
 
@@ -33,7 +34,9 @@ public:
 
     // Fetches the counts of the red dots that can change without an action of the player: through other players,
     // battles or time.
-    static void RefreshNotifications();
+    void RefreshNotifications();
+    // Does so once after each full hour, and again until the daily tasks have arrived. Call it regularly.
+    void RefreshNotificationsOnTheHour();
     static void RefreshNews();  // only what other players cause: mails, reports of mines, and the slaves
 
 private:
@@ -49,13 +52,19 @@ private:
 
     void StartLoad(State state, Callback onLoaded, Callback onFailed);
     Routine SendRequests(Callback onLoaded, Callback onFailed);
-    void ReloadStateIfPossible();
+    void ReloadStateIfPossible(Callback onFailed);
     void OnReloaded();
-    Routine WatchDayChange();
+    // The server's time, late by up to a minute. The delay differs between clients: what changes on the hour or at
+    // midnight is fetched by this time, so that they don't all ask at the same moment.
+    DateTime StaggeredTime() const;
+    void CheckForNewDay();
 
     static inline Ref<PlayerStateLoader> s_instance;
     State m_state = State::Idle;
     State m_stateAfterLoad = State::Idle;  // state to enter when the load ends: Stale if MarkStale was called meanwhile
-    DateTime m_lastLoadTime;
+    int m_staggerSeconds = 0;
+    DateTime m_loadTime;          // start of the last complete load; unset while nobody is logged in
+    DateTime m_notificationTime;  // time of the last RefreshNotifications
+    RetryPause m_reloadRetry, m_notificationRetry, m_resetTimeRetry;
     RoutineHandle m_loadRoutine;
 };

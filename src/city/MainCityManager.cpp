@@ -20,7 +20,6 @@
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/mine/MineWorldWindow.h"
 #include "modes/special/SpecialBattleWindow.h"
-#include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "player/EquipSlotInfo.h"
@@ -96,7 +95,7 @@ void MainCityManager::OnStart() {
     } else {
         GuideManager::instance().TriggerGuideOfLastVictory();
     }
-    PlayerStateLoader::RefreshNotifications();
+    PlayerStateLoader::Instance()->RefreshNotifications();
     StartRoutine(RunIdleChecks());
     StartRoutine(RefreshTimedNotifications());
 }
@@ -110,29 +109,21 @@ Routine MainCityManager::RunIdleChecks() {
     }
 }
 
-// Updates what changes through time alone: free draws after their cooldown; on the hour, some daily tasks (meals) and
-// everything else with a red dot; and every five minutes the news of mines and slaves, which are due at any time.
+// Updates what changes through time alone: free draws after their cooldown; everything with a red dot on the hour; and
+// every five minutes the news of mines and slaves, which are due at any time.
 Routine MainCityManager::RefreshTimedNotifications() {
     constexpr float CheckSeconds = 1;
-    constexpr double RepeatSeconds = 30, NewsSeconds = 300;
-    // The server's time, since the server doesn't offer a meal yet if only the phone's clock has reached the hour.
-    int hour = Net::ServerTime().Local().hour;
-    double lastRequestTime = Time::RealNow();
+    constexpr double NewsSeconds = 300;
+    double lastNewsTime = Time::RealNow();
     for (;;) {
         co_await RealSeconds(CheckSeconds);
         const int shownFreeDraws = NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery);
         if (UserInfo::lotteryController->GetNotifyNum() != shownFreeDraws)
             EventManager::DispatchSimpleEvent(CustomEventType::LotteryInfoChange);
-        const bool isNewHour = std::exchange(hour, Net::ServerTime().Local().hour) != hour;
-        const double secondsSinceRequest = Time::RealNow() - lastRequestTime;
-        // A phone may have no network right after waking up, so the requests are repeated until the tasks arrive.
-        if (isNewHour || (secondsSinceRequest > RepeatSeconds && !UserInfo::dailyTaskManager->AreTasksFromThisHour()))
-            PlayerStateLoader::RefreshNotifications();
-        else if (secondsSinceRequest > NewsSeconds)
-            PlayerStateLoader::RefreshNews();
-        else
-            continue;
-        lastRequestTime = Time::RealNow();
+        PlayerStateLoader::Instance()->RefreshNotificationsOnTheHour();
+        if (Time::RealNow() - lastNewsTime < NewsSeconds) continue;
+        lastNewsTime = Time::RealNow();
+        PlayerStateLoader::RefreshNews();
     }
 }
 

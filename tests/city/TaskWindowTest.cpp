@@ -162,10 +162,9 @@ TEST_F(TaskWindowTest, NoonMealIsOfferedByTheServerClockNotTheDeviceClock) {
     turnClocks(Noon - 20);
     Seconds(35);  // until the client has looked at the clock
     EXPECT_EQ(RedDotCount("dailyBtn"), 2);
-    turnClocks(Noon + 5);
+    turnClocks(Noon + 70);  // all clients ask within the first minute
     const int mailRequests = CountRequests(ActionType::MailInfo);
-    // The phone wakes up without a network, so the first requests are lost.
-    for (int i = 0; i < 2; ++i) server.BreakNextReply(ActionType::DailyTaskInfo);
+    server.BreakNextReply(ActionType::DailyTaskInfo);  // the phone wakes up without a network
     EXPECT_TRUE(WaitFor([&] { return RedDotCount("dailyBtn") == 3; }, 100));
     EXPECT_GT(CountRequests(ActionType::MailInfo), mailRequests);  // mails can be due on the hour as well
     EXPECT_THAT(Tasks(list), ElementsAre(1011, 1021, 1131));

@@ -35,11 +35,6 @@ void DailyTaskManager::RefreshWhenIdle() {
     UserInfo::ActivityManager->UpdateBriefActivityList(nullptr, false);
 }
 
-bool DailyTaskManager::AreTasksFromThisHour() const {
-    const DateTime now = Net::ServerTime();
-    return m_replyTime.IsSet() && m_replyTime.IsSameDay(now) && m_replyTime.Local().hour == now.Local().hour;
-}
-
 void DailyTaskManager::ApplyTasks(const std::vector<NetDailyTaskInfo>& tasks) {
     m_replyTime = Net::ServerTime();
     const OrderedMap<int, std::shared_ptr<DailyTask>> previousTasks = std::exchange(_taskMap, {});

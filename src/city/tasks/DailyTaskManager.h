@@ -14,8 +14,8 @@ struct NetDailyTaskInfo;
 class DailyTaskManager : public Tracked {
 public:
     const OrderedMap<int, std::shared_ptr<DailyTask>>& taskMap() const { return _taskMap; }
-    int GetNotifyNum() const;           // number of claimable rewards
-    bool AreTasksFromThisHour() const;  // some rewards, the meals, become available on the hour
+    int GetNotifyNum() const;  // number of claimable rewards
+    DateTime ReplyTime() const { return m_replyTime; }
 
     void RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading = true);
     void MarkForReload() { m_needsReload = true; }  // the progress may have changed on the server
