@@ -245,7 +245,7 @@ static const Reply deleteFriend(1807, [](Request& request, Body& body) {
         body.Int(NotAFriend);
         return;
     }
-    if (FindMaster(request.world, *request.role) == lord) Refuse("您还在为他效力，先打败他再删除吧");
+    if (FindMaster(request.world, *request.role) == lord) Refuse("您还在为对方效力，先打败对方再删除吧");
     if (FindMaster(request.world, *lord) == request.role) {
         body.Int(IsMySlave);
         return;

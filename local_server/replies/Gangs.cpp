@@ -415,12 +415,13 @@ static const Reply gangMembers(1708, [](Request& request, Body& body) {
     }
     const Gang& gang = *membership.gang;
     const Role& leader = GetOrCreateLord(world, std::ranges::find(gang.members, Leader, &Member::position)->lordId);
+    const int64_t endOfToday = world.Midnight() + SecondsPerDay - 1;
     body.Int(0).Text(gang.badge).Text(gang.name).Int(leader.id).Text(leader.nickname).Text("");
     body.Int(GangLevel(world, gang)).Int(gang.exp).Int(membership.member->position);
     body.List(gang.members, [&](const Member& member) {
         const Role& lord = GetOrCreateLord(world, member.lordId);
         body.Int(lord.id).Text(lord.icon).Text(lord.nickname).Int(lord.level).Int(member.position);
-        body.Int((world.Now() - member.lastActiveTime) / SecondsPerDay).Int(member.contribution);
+        body.Int((endOfToday - member.lastActiveTime) / SecondsPerDay).Int(member.contribution);
     });
 });
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <ctime>
 #include <map>
 #include <set>
 
@@ -86,6 +87,11 @@ int LastDayOfSeason(const Season& season) {
     return static_cast<int>(static_cast<unsigned>((year / month / std::chrono::last).day()));
 }
 
+int64_t EndTime(const Season& season) {
+    tm nextMonth{.tm_mday = 1, .tm_mon = season.month + 1, .tm_isdst = -1};  // mktime carries the months into years
+    return std::mktime(&nextMonth);
+}
+
 float TopPlayerScore(int day) {
     return static_cast<float>(day) * 110;
 }
@@ -115,9 +121,11 @@ void SendUnclaimedAwards(const Request& request, const Season& season) {
         for (const auto& [item, count] : row.Pairs("EveryMonthAward")) awards[item] += count;
     }
     if (awards.empty()) return;
-    SendMail(
-        request.world, *request.role,
-        {.typeId = UnclaimedRewardMailType, .words = {"群英会赛季"}, .attachments = {awards.begin(), awards.end()}});
+    SendMail(request.world, *request.role,
+             {.typeId = UnclaimedRewardMailType,
+              .time = EndTime(season),
+              .words = {"群英会赛季"},
+              .attachments = {awards.begin(), awards.end()}});
 }
 
 void EndSeason(const Request& request, const Season& season) {
@@ -125,7 +133,10 @@ void EndSeason(const Request& request, const Season& season) {
     for (const auto& [high, row] : request.world.tables.Get("QunXiongRankReward", "high")) {
         if (season.score == 0 || rank < row.Int("low") || (high != 0 && rank > high)) continue;
         SendMail(request.world, *request.role,
-                 {.typeId = SeasonMailType, .words = {std::to_string(rank)}, .attachments = row.Pairs("rewardItem")});
+                 {.typeId = SeasonMailType,
+                  .time = EndTime(season),
+                  .words = {std::to_string(rank)},
+                  .attachments = row.Pairs("rewardItem")});
     }
     SendUnclaimedAwards(request, season);
 }
@@ -174,6 +185,13 @@ void GainStar(const World& world, Season& season) {
     }
     ++season.stage;
     season.stars = 0;
+}
+
+// The highest office that a lord can have by now, if he has won all fights of each day.
+int HighestStage(const World& world) {
+    Season season;
+    for (int wins = DayOfSeason(world) * (FightsPerDay + PurchasesPerDay); wins > 0; --wins) GainStar(world, season);
+    return season.stage;
 }
 
 // --- Functions that write parts of a reply
@@ -261,7 +279,7 @@ static const ExternalRankList seasonRanks(
 static const Reply leagueRanks(1234, [](Request& request, Body& body) {
     const World& world = request.world;
     const Season& season = GetLeague(request).season;
-    const int ownRank = CurrentRank(world, season), maxStage = static_cast<int>(LeagueStages(world).size());
+    const int ownRank = CurrentRank(world, season), highestStage = HighestStage(world);
     std::vector<int> ranks;
     for (int rank = 1; rank <= std::min(request.Int("rankCnt"), 100); ++rank) ranks.push_back(rank);
     body.List(ranks, [&](int rank) {
@@ -269,7 +287,7 @@ static const Reply leagueRanks(1234, [](Request& request, Body& body) {
             body.Int(request.role->id).Text(request.role->nickname).Int(rank).Int(season.score).Int(season.stage);
             return;
         }
-        const int stage = std::max(1, maxStage - rank / 10);
+        const int stage = std::max(1, highestStage - rank / 10);
         const Role rival = CreateRivalAtRank(world, rank);
         body.Int(rival.id).Text(rival.nickname).Int(rank).Int(ScoreAtRank(world, rank)).Int(stage);
     });

@@ -107,7 +107,7 @@ void ReleaseSlave(World& world, Role& master, int id, SlaveryEnd reason) {
     Mail mail{.typeId = ServiceEndMailType, .words = {name, std::to_string(earnedGold)}};
     if (reason != SlaveryEnd::TimeIsUp) {
         mail.typeId = CustomMailType;
-        mail.words = {name + "已经重获自由。离府之前，他为主公赚得" + std::to_string(earnedGold) + "金币。"};
+        mail.words = {name + "已经重获自由。离府之前，共为主公赚得" + std::to_string(earnedGold) + "金币。"};
     }
     if (earnedGold > 0) mail.attachments = {{Gold, earnedGold}};
     SendMail(world, master, mail);
@@ -205,12 +205,12 @@ void StartSlaveFight(const Request& request, SlaveFight fight, int opponentId) {
 // Friend lists may be outdated, since friends catch and free each other at any time.
 void CheckSlaveFight(const Request& request, SlaveFight fight, Role& opponent) {
     const Role* playerMaster = FindMaster(request.world, *request.role);
-    if (fight == SlaveFight::FightBack && playerMaster != &opponent) Refuse("您已不是他的奴隶");
+    if (fight == SlaveFight::FightBack && playerMaster != &opponent) Refuse("您已不是对方的奴隶");
     if (fight != SlaveFight::Catch) return;
-    if (!AreFriends(*request.role, opponent.id)) Refuse("他已经不是您的好友了");
-    if (playerMaster == &opponent) Refuse("您正在为他效力，请先斗地主");
+    if (!AreFriends(*request.role, opponent.id)) Refuse("对方已经不是您的好友了");
+    if (playerMaster == &opponent) Refuse("您正在为对方效力，请先斗地主");
     if (const Role* master = FindMaster(request.world, opponent))
-        Refuse(master == request.role ? "他已经是您的奴隶" : "他刚被别人抓走了");
+        Refuse(master == request.role ? "对方已经是您的奴隶" : "对方刚被别人抓走了");
     if (OwnsMaxSlaves(request)) Refuse("奴隶已满,不能抓捕");
 }
 

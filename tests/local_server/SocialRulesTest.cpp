@@ -114,14 +114,14 @@ TEST_F(SocialRulesTest, BattlesThatTheRelationDoesNotAllowAreRefused) {
         return RefusalOf(ActionType::PrepareFriendBattle,
                          {{"tUId", std::to_string(lord.id)}, {"type", std::to_string(static_cast<int>(fight))}});
     };
-    EXPECT_EQ(prepare(SlaveFight::Catch), "他已经不是您的好友了");
+    EXPECT_EQ(prepare(SlaveFight::Catch), "对方已经不是您的好友了");
     role.Of<Friends>().friendIds = {lord.id};
     EXPECT_EQ(prepare(SlaveFight::Catch), "");
-    EXPECT_EQ(prepare(SlaveFight::FightBack), "您已不是他的奴隶");
+    EXPECT_EQ(prepare(SlaveFight::FightBack), "您已不是对方的奴隶");
 
     role.Of<Slaves>().masterId = lord.id;
     lord.Of<Slaves>().list = {{.roleId = role.id, .captureTime = world.Now()}};
-    EXPECT_EQ(prepare(SlaveFight::Catch), "您正在为他效力，请先斗地主");
+    EXPECT_EQ(prepare(SlaveFight::Catch), "您正在为对方效力，请先斗地主");
     EXPECT_EQ(prepare(SlaveFight::FightBack), "");
 
     role.Of<Slaves>() = {
@@ -406,6 +406,23 @@ TEST_F(SocialRulesTest, LeavingAGangPaysOutTheOpenDice) {
     EXPECT_EQ(MailTexts().back(), "主公离帮时还有一局骰子，奖品随信附上。");
     EXPECT_THAT(role.Of<Mails>().mails.back().attachments, ElementsAre(Pair(Gold, 6000), Pair(4122, 2)));
     EXPECT_THAT(role.Of<GangDice>().numbers, IsEmpty());
+}
+
+TEST_F(SocialRulesTest, GangMemberSeenBeforeMidnightWasSeenYesterday) {
+    Send(ActionType::QuickJoinGang);
+    world.clockOffsetSeconds += 12 * Hour + 120;  // two minutes after midnight
+    OwnGang().members = {{.lordId = role.id, .position = Member::Leader},
+                         {.lordId = NpcLords(world).front().id, .lastActiveTime = world.Now() - 240}};
+    NetReader reader = Send(ActionType::GangMemberList);
+    reader.getInt();  // skips the gang's own fields
+    reader.readString(), reader.readString(), reader.getInt(), reader.readString(), reader.readString();
+    reader.getInt(), reader.getInt(), reader.getInt();
+    std::vector<int> daysSinceLogin;
+    reader.Records([&] {
+        reader.getInt(), reader.readString(), reader.readString(), reader.getInt(), reader.getInt();
+        daysSinceLogin.push_back(reader.getInt());
+    });
+    EXPECT_THAT(daysSinceLogin, ElementsAre(0, 1));
 }
 
 // The player logs in daily, but doesn't visit his gang, and its leader has stopped playing.

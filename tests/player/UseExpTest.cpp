@@ -54,7 +54,7 @@ TEST_F(UseExpTest, ExperiencePillsRaiseAHeroUpToTheLordsLevel) {
     EXPECT_THAT(toasts, ElementsAre("一颗就会超出等级上限，多出的经验会浪费"));
     EXPECT_TRUE(Tap("UseBtn335"));
     const int missingExp = hero->maxExp - 1 - hero->curExp;
-    EXPECT_TRUE(Sees(Format("离等级上限只差{0}经验，多出的{1}会浪费，仍要使用?", missingExp, 20000 - missingExp)));
+    EXPECT_TRUE(Sees(Format("离等级上限只差{0}经验，多出的{1}会浪费，仍要使用？", missingExp, 20000 - missingExp)));
     SavePicture("surplus");
     EXPECT_EQ(UserInfo::GetItemNum(BigPill), 3);
     EXPECT_TRUE(Tap("确定"));

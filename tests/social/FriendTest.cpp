@@ -208,7 +208,7 @@ TEST_F(FriendTest, OutdatedFriendsAndRequestsLeaveAfterARefusal) {
     endFriendship(friends.front().lordId);
     EXPECT_TRUE(Tap("送体力") || Tap("收体力"));
     EXPECT_TRUE(WaitFor("还没有好友"));
-    EXPECT_THAT(toasts, ElementsAre("他已经不是您的好友了", "他已经不是您的好友了"));
+    EXPECT_THAT(toasts, ElementsAre("对方已经不是您的好友了", "对方已经不是您的好友了"));
 
     EXPECT_TRUE(Tap("申请") && WaitFor("同意"));
     server.EditWorld(UserInfo::nickname,
@@ -315,7 +315,7 @@ TEST_F(FriendTest, OutdatedFriendListIsReloadedAfterARefusedFight) {
     });
     EXPECT_TRUE(Tap("抓捕"));
     EXPECT_TRUE(WaitFor([] { return Friends().GetMyLandlord() && !Sees("抓捕"); }));
-    EXPECT_THAT(toasts, ElementsAre("您正在为他效力，请先斗地主"));
+    EXPECT_THAT(toasts, ElementsAre("您正在为对方效力，请先斗地主"));
 
     // He is also caught while the player arranges the troops.
     server.EditWorld(UserInfo::nickname,

@@ -46,7 +46,7 @@ void ZhenFaChangeFighterWindow::UpdateDisplay() {
 
 void ZhenFaChangeFighterWindow::OnFighterTap(const FighterInfo& fighter) {
     if (!UserInfo::pveZhenRong->IsFighterTypeInZhen(fighter.configInfo->typeId)) return Choose(fighter.id);
-    TipOption::Ask(fighter.configInfo->name + "已经上阵，站阵后会离开阵容。\n您确定要让他站阵吗?",
+    TipOption::Ask(fighter.configInfo->name + "已经上阵，站阵后会离开阵容。\n您确定要站阵吗？",
                    [this, id = fighter.id] { Choose(id); });
 }
 

@@ -93,7 +93,7 @@ void UseExpItem::ClickOnUse(GameObject*) {
     if (curItem->config->useValue <= expToLimit || UseExpLogic::IsFighterReachMaxLv(*targetFighter)) {
         use();
     } else {
-        TipOption::Ask(Format("离等级上限只差{0}经验，多出的{1}会浪费，仍要使用?", expToLimit,
+        TipOption::Ask(Format("离等级上限只差{0}经验，多出的{1}会浪费，仍要使用？", expToLimit,
                               curItem->config->useValue - expToLimit),
                        use);
     }

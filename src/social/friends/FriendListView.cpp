@@ -89,7 +89,7 @@ void FriendListView::ReloadAfterRefusal(int friendId, bool isSendingGift) {
         FriendManager& manager = *UserInfo::friendManager;
         const bool canSendGifts =
             std::ranges::count(manager.friendListModel.friendList, FriendPowerState::Heart, &Friend::powerState) > 0;
-        SimpleTip::ShowTip(!manager.GetFriend(friendId)     ? "他已经不是您的好友了"
+        SimpleTip::ShowTip(!manager.GetFriend(friendId)     ? "对方已经不是您的好友了"
                            : isSendingGift && !canSendGifts ? TextManger::NoGiftsLeft
                                                             : TextManger::DataError);
         if (IsActive()) UpdateDisplay();
