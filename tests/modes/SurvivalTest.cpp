@@ -6,18 +6,18 @@
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
 #include "battle/ui/BattleUI.h"
+#include "battle/ui/HPBar.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/modes/SurviveStageConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
-#include "modes/survival/Wayside.h"
 #include "modes/survival/SurviveZhenRongView.h"
-#include "battle/ui/HPBar.h"
-#include "platform/ui/Controls.h"
+#include "modes/survival/Wayside.h"
 #include "net/ActionGeneralTranslate.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Controls.h"
 #include "player/FighterInfo.h"
 #include "player/UserInfo.h"
 #include "player/ZhenFaManager.h"
@@ -163,7 +163,8 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(Fight());
     EXPECT_FALSE(Battle().bUI->autoPlayObj->IsActive());  // as he has left it in the last fight
     ASSERT_EQ(Battle().userFighterList.size(), 3u);
-    EXPECT_NEAR(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp / 2, Battle().userLord->attribute->maxHp / 50);
+    EXPECT_NEAR(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp / 2,
+                Battle().userLord->attribute->maxHp / 50);
     EXPECT_EQ(Battle().userMagicManager->curMana(), (enemies + 1) / 2 + ofVictory);
     for (const Fighter* fighter : Battle().userFighterList) {
         if (fighter->attribute->id == wounded) {
