@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include <chrono>
+#include <thread>
+
 #include "platform/sdl/Synth.h"
 
 namespace {
@@ -16,21 +19,44 @@ private:
     SDL_AudioDeviceID m_device;
 };
 
-}  // namespace
+void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-Speaker::Speaker() {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+// Without a sound card, ALSA would print eight errors.
+void SilenceAlsa() {
+    void* library = SDL_LoadObject("libasound.so.2");
+    void* setHandler = library ? SDL_LoadFunction(library, "snd_lib_error_set_handler") : nullptr;
+    if (setHandler) reinterpret_cast<int (*)(decltype(&IgnoreAlsaError))>(setHandler)(IgnoreAlsaError);
+}
+
+// Returns a paused device, or 0 if there is none. The mixer isn't used before the device is started.
+SDL_AudioDeviceID OpenDevice(Mixer* mixer) {
+    SilenceAlsa();
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return 0;
     SDL_AudioSpec audioSpec{};
     audioSpec.freq = Synth::Rate;
     audioSpec.format = AUDIO_F32SYS;
     audioSpec.channels = 1;
     audioSpec.samples = 1024;
-    audioSpec.userdata = this;
-    audioSpec.callback = [](void* self, Uint8* bytes, int length) {
-        static_cast<Speaker*>(self)->m_mixer.Fill(reinterpret_cast<float*>(bytes),
-                                                  length / static_cast<int>(sizeof(float)));
+    audioSpec.userdata = mixer;
+    audioSpec.callback = [](void* userdata, Uint8* bytes, int length) {
+        static_cast<Mixer*>(userdata)->Fill(reinterpret_cast<float*>(bytes), length / static_cast<int>(sizeof(float)));
     };
-    m_device = SDL_OpenAudioDevice(nullptr, 0, &audioSpec, nullptr, 0);
+    return SDL_OpenAudioDevice(nullptr, 0, &audioSpec, nullptr, 0);
+}
+
+}  // namespace
+
+// Opening a device can't be cancelled, so the thread is detached. It only uses SDL, and may outlive the speaker.
+Speaker::Speaker() {
+    std::packaged_task<SDL_AudioDeviceID()> openDevice([mixer = &m_mixer] { return OpenDevice(mixer); });
+    m_openedDevice = openDevice.get_future();
+    std::thread(std::move(openDevice)).detach();
+}
+
+void Speaker::StartOpenedDevice() {
+    if (!m_openedDevice.valid() || m_openedDevice.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        return;
+    m_device = m_openedDevice.get();
     if (!m_device) return;
     SDL_PauseAudioDevice(m_device, 0);
     Sound::SetDevice(this);

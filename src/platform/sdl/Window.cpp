@@ -89,6 +89,7 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     window->UpdateInterfaceArea();
     window->CreateAtlasTexture();
     Device::SetHooks(MakeDeviceHooks());
+    window->m_speaker.emplace();
     window->m_lastFrameTime = Clock::Uptime();
     return window;
 }
@@ -124,23 +125,25 @@ float Window::BeginFrame() {
     if (const auto press = std::exchange(m_postponedPress, std::nullopt)) HandleFinger(*press);
     while (!m_hasTapEnded && SDL_PollEvent(&event)) HandleEvent(event);
     UpdateTextInput();
+    m_speaker->StartOpenedDevice();
     return seconds;
 }
 
-// Starts or stops text input when the focus has changed. On a phone this also opens and closes the keyboard.
+// Starts or stops text input when the focus has changed. On a phone this also opens and closes the keyboard. The list
+// of an input method follows the focused input.
 void Window::UpdateTextInput() {
     const TextInput* focusedInput = TextInput::Focused();
-    if (focusedInput && !SDL_IsTextInputActive()) {
-        const glm::vec2 center = Ui::PositionOf(focusedInput->gameObject),
-                        upperLeft = ToWindow(center + focusedInput->size * glm::vec2(-0.5f, 0.5f)),
-                        size = ToWindow(center + focusedInput->size * glm::vec2(0.5f, -0.5f)) - upperLeft;
-        const SDL_Rect inputRect{static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y), static_cast<int>(size.x),
-                                 static_cast<int>(size.y)};
-        SDL_SetTextInputRect(&inputRect);
-        SDL_StartTextInput();
-    } else if (!focusedInput && SDL_IsTextInputActive()) {
-        SDL_StopTextInput();
+    if (!focusedInput) {
+        if (SDL_IsTextInputActive()) SDL_StopTextInput();
+        return;
     }
+    const glm::vec2 center = Ui::PositionOf(focusedInput->gameObject),
+                    upperLeft = ToWindow(center + focusedInput->size * glm::vec2(-0.5f, 0.5f)),
+                    size = ToWindow(center + focusedInput->size * glm::vec2(0.5f, -0.5f)) - upperLeft;
+    const SDL_Rect inputRect{static_cast<int>(upperLeft.x), static_cast<int>(upperLeft.y), static_cast<int>(size.x),
+                             static_cast<int>(size.y)};
+    if (!SDL_RectEquals(&inputRect, &m_textInputRect)) SDL_SetTextInputRect(&(m_textInputRect = inputRect));
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
 }
 
 void Window::EndFrame(const std::function<void(Painter&)>& draw) {

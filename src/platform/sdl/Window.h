@@ -67,5 +67,6 @@ private:
     std::optional<SDL_FingerID> m_finger;                  // the finger that is pressing
     std::optional<SDL_TouchFingerEvent> m_postponedPress;  // handled in the next frame
     bool m_hasTapEnded = false;                            // the rest of the input waits for the next frame
-    Speaker m_speaker;
+    std::optional<Speaker> m_speaker;
+    SDL_Rect m_textInputRect{};
 };
