@@ -96,8 +96,8 @@ TEST_F(FriendTest, FriendsCanSendEachOtherStamina) {
     Frames(2);
     SavePicture("friends");
     const int stamina = UserInfo::strength->curStrength();
-    EXPECT_TRUE(Tap("收体力"));
-    ASSERT_TRUE(WaitFor([&] { return UserInfo::strength->curStrength() == stamina + 2; }));
+    TapRepeatedly("收体力");
+    EXPECT_EQ(UserInfo::strength->curStrength(), stamina + 2);  // the taps don't send a gift back
     EXPECT_TRUE(Tap("送体力"));
     ASSERT_TRUE(WaitFor([&] { return UserInfo::strength->curStrength() == stamina + 3; }));
     EXPECT_THAT(toasts, ElementsAre("获得2点体力", "赠予对方2点体力,自己获得1点体力"));

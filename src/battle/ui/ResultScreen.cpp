@@ -13,6 +13,7 @@
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
@@ -199,4 +200,5 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
             ui.AtEdge(Align::Middle, Align::End, 0, -334, [&] { ui.Text("点击屏幕离开", 20, Theme::TextOnDark); });
     });
     view.viewObj->name = "result";
+    view.viewObj->Add<HarmlessArea>();
 });

@@ -119,7 +119,7 @@ void MainTaskItem::Build(MainTaskItem& item, Layout& ui) {
         });
     });
     item.finishBg = ui.Glow(item.finishObj);
-    item.gameObject->Add<HarmlessArea>();
+    item.finishObj->Add<HarmlessArea>();
 }
 
 static const Template<MainTaskItem> mainRow("Prefabs/UI/MainTaskItem", MainTaskItem::Build);

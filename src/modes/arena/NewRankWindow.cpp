@@ -5,6 +5,7 @@
 #include "modes/arena/DrillGround.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
 #include "player/UserInfo.h"
@@ -143,6 +144,7 @@ static const Template<NewRankWindow> newRankWindow("Prefabs/UI/NewRankWindow", [
         ui.Panel(60, [&] {
               ui.Here()->Add<Fade>();
               window.closeBtn = ui.Here();  // a tap anywhere closes the window
+              window.closeBtn->Add<HarmlessArea>();
               ui.Add<EveningSky>(Screen::Full, Screen::Full);
               window.oldRankLb = BuildRankPost(ui, OldRankPosition, {104, 240}, Color::Bytes(96, 62, 50),
                                                Color::Bytes(40, 34, 32), 46);

@@ -2,9 +2,11 @@
 
 #include "platform/scene/Component.h"
 
-// Marks a widget where a tap can't cost anything: it claims a reward, closes a window or continues a story. Impatient
-// taps are only ignored there until the widget can be read, and not at all if the tap before hit the same one.
+// Marks a button or area where a tap can't cost anything: it claims a reward, closes a window or continues a story.
+// Impatient taps are only ignored there until it can be read, and not at all if the tap before hit the same one.
 class HarmlessArea : public Component {
 public:
-    bool isCloseButton = false;  // all close buttons count as one, so that ✕ ✕ ✕ closes three windows
+    // All close buttons count as one, so that ✕ ✕ ✕ closes three windows. Other taps before are ignored as where a tap
+    // costs something, so that a burst doesn't close the window that it has opened.
+    bool isCloseButton = false;
 };

@@ -163,12 +163,13 @@ bool ImpatientTaps::Counts(glm::vec2 position, double time) {
     if (!continuesBurst) StartNewBurst();
     if (IsScrolledByPlayer(topListener)) last.OnScrolledTo(targetId);
 
-    const bool isHarmless = topListener && topListener->gameObject->FindInAncestors<HarmlessArea>();
+    const auto* area = topListener ? topListener->gameObject->Get<HarmlessArea>() : nullptr;
+    const bool isHarmless = area && !area->isCloseButton;
     // Without a pause, the finger doesn't react to the screen at all: what costs something waits until it rests.
     const bool isMeantForLastTarget = last.targetId && targetId != last.targetId &&
                                       time - last.time < ReactionSeconds &&
-                                      (!isHarmless || time - last.countedAt < BurstIgnoredSeconds);
-    const bool repeatsLastTap = isHarmless && targetId == last.targetId;
+                                      (!area || time - last.countedAt < BurstIgnoredSeconds);
+    const bool repeatsLastTap = area && targetId == last.targetId;
     const bool isQuick = time - last.time < BurstPauseSeconds;
     if (isSamePlace) {
         last.time = time;

@@ -12,6 +12,7 @@
 #include "login/accounts/LordPicture.h"
 #include "login/accounts/RoleChooseManager.h"
 #include "modes/chapters/SwipeResultWindow.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
 #include "player/beasts/BeastPainting.h"
@@ -109,6 +110,7 @@ static const Template<LordLvUpWindow> lordLevelUpWindow("Prefabs/UI/LordLevelUpW
     OnClick(window.viewObj, {&window, [&window](GameObject* tappedObject) {
                                  if (!window.tween->IsRunning()) window.ClickOnClose(tappedObject);
                              }});
+    window.viewObj->Add<HarmlessArea>();
     window.tween->from = {0, -330, 0};
     window.tween->to = {0, -156, 0};
     window.tween->seconds = 0.5f;

@@ -54,7 +54,8 @@ void FriendListView::ShowFriend(FriendItem& item, const Friend& info) {
     const auto bindButton = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
         OnClick(button, {this, [this, info, action](GameObject*) { (this->*action)(info); }});
     };
-    bindButton(item.power->gameObject->Parent(), &FriendListView::OnStaminaGiftClick);
+    for (const Painting* picture : {item.receivedGift, item.power})
+        bindButton(picture->gameObject->Parent(), &FriendListView::OnStaminaGiftClick);
     bindButton(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
     bindButton(item.delBtn, &FriendListView::OnDelBtnClick);
     OnClick(item.nameBoard->gameObject, {this, [this, id = info.lordId](GameObject* board) {
@@ -218,16 +219,16 @@ void DrawNameBoard(Painter& painter, bool isMaster, int seed) {
     painter.Ellipse(hookPosition - glm::vec2(0, 9), glm::vec2(4.5f), Ink::Black.Faded(0.7f), Ink::Black.Faded(0.7f));
 }
 
-// A received gift, or the button to send one.
-void DrawGift(Painter& painter, FriendPowerState state) {
-    if (state == FriendPowerState::Bread) {
-        Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
-        for (const float cordX : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {cordX, -10}, 1.8f);
-        Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealIdleAnimationTime());
-    } else {
-        Decor::DrawCord(painter, {0, 58}, {0, 20}, 2);
-        Decor::DrawPeach(painter, {0, 0}, 30);
-    }
+void DrawReceivedGift(Painter& painter) {
+    Ink::DrawGlow(painter, {64, 58}, 29, 24, Color::Bytes(255, 196, 70));
+    for (const float cordX : {-34.0f, 34.0f}) Decor::DrawCord(painter, {0, 58}, {cordX, -10}, 1.8f);
+    Decor::DrawSteamer(painter, {0, 0}, 33, Time::RealIdleAnimationTime());
+}
+
+// The picture of the button that sends a gift.
+void DrawNewGift(Painter& painter) {
+    Decor::DrawCord(painter, {0, 58}, {0, 20}, 2);
+    Decor::DrawPeach(painter, {0, 0}, 30);
 }
 
 void DrawRope(Painter& painter) {
@@ -277,10 +278,11 @@ void FriendItem::Show(const Friend& info, bool isShowingBack, bool wasUpperHalfT
         buttonObj->localPosition.x = hasTwoButtons ? horizontalSign * ButtonOffsetX : 0;
         label->text = caption;
     };
-    showButton(power, powerLb, hasGift, -1, TextManger::PowerStateDesc[static_cast<int>(info.powerState)]);
+    showButton(receivedGift, receivedGiftLb, info.powerState == FriendPowerState::Bread, -1,
+               TextManger::PowerStateDesc[0]);
+    showButton(power, powerLb, info.powerState == FriendPowerState::Heart, -1, TextManger::PowerStateDesc[1]);
     showButton(interaction, interactionLb, canArrest || isMaster, 1,
                canArrest ? TextManger::InteractionStateDesc[0] : "");
-    power->paint = [state = info.powerState](Painter& painter) { DrawGift(painter, state); };
     interaction->paint = isMaster ? DrawMasterSeal : DrawRope;
 }
 
@@ -299,7 +301,14 @@ static const Template<FriendItem> friendItem("Prefabs/UI/FriendItem", [](FriendI
             label = ui.CenteredLabel(18, 70);
         });
     };
-    addButton(item.power, item.powerLb, -1);
+    ui.At(0, 0, [&] {
+        ui.Stack(FriendItemSize.x, FriendItemSize.y, [&] {
+            addButton(item.receivedGift, item.receivedGiftLb, -1);
+            addButton(item.power, item.powerLb, -1);
+        });
+    });
+    item.receivedGift->paint = DrawReceivedGift;
+    item.power->paint = DrawNewGift;
     addButton(item.interaction, item.interactionLb, 1);
 });
 

@@ -17,8 +17,9 @@ public:
     Sprite* icon = nullptr;
     VerticalText* nickNameLb = nullptr;
     GameObject* delBtn = nullptr;  // button to delete the friend, on the back of his name board
-    Painting* power = nullptr;
-    Label* powerLb = nullptr;
+    // Buttons of their own, although only one is visible: quick taps on a gift must not send one back.
+    Painting *receivedGift = nullptr, *power = nullptr;
+    Label *receivedGiftLb = nullptr, *powerLb = nullptr;
     Painting* interaction = nullptr;
     Label* interactionLb = nullptr;
 

@@ -7,6 +7,7 @@
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Ui.h"
 
 using testing::ElementsAre;
@@ -263,14 +264,36 @@ TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
     EXPECT_THAT(Calls(), IsEmpty());
 
     // A burst on another button doesn't close the window that it has opened.
-    tap(10);
-    EXPECT_THAT(Calls(), ElementsAre("click buy"));
-    windows[0]->SetActive(true);
-    Input::OnWindowOpened(windows[0]);
-    double moment = 10.2;
-    while (tap(moment) > 0 && moment < 20) moment += 0.2;
-    EXPECT_NEAR(moment, 12.6, 0.25);  // also if the pauses are short, it can be closed after 2.5 s
+    for (const double pause : {0.2, 0.35}) {
+        const double start = shown + 10;
+        tap(start);
+        EXPECT_THAT(Calls(), ElementsAre("click buy"));
+        windows[0]->SetActive(true);
+        Input::OnWindowOpened(windows[0]);
+        double moment = start + pause;
+        while (tap(moment) > 0 && moment < start + 10) moment += pause;
+        EXPECT_NEAR(moment, start + 2.6, 0.25) << pause;  // also if the pauses are short, it can be closed after 2.5 s
+    }
     EXPECT_TRUE(buy->IsActive());
+}
+
+// A reward opens under the finger, and the player hurries on.
+TEST_F(InputTest, HarmlessAreaTakesQuickTapsOnceItCanBeRead) {
+    Button("fight", {0, 0});
+    GameObject* reward = Button("reward", {0, 0});
+    reward->Add<HarmlessArea>();
+    reward->SetActive(false);
+    std::vector<std::string> calls;
+    double shown = 0;
+    for (const double moment : {1.0, 1.35, 1.7, 2.05}) {
+        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+        calls.push_back(std::to_string(moment).substr(0, 4));
+        std::ranges::copy(Calls(), std::back_inserter(calls));
+        reward->SetActive(true);
+    }
+    EXPECT_THAT(calls, ElementsAre("1.00", "click fight", "1.35", "1.70", "2.05", "click reward"));
 }
 
 TEST_F(InputTest, NewFingerTakesOverAndEndsALongPressWithoutAClick) {
