@@ -10,7 +10,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"
-#include "platform/ui/Input.h"
+#include "platform/ui/ImpatientTaps.h"
 
 void FullScreenWindow::OnCreate() {
     if (auto* adapter = Get<FullScreenUIAdapter>()) {
@@ -47,7 +47,7 @@ void FullScreenWindow::SetViewActive(bool value) {
 void FullScreenWindow::Show() {
     const bool wasShown = IsShown();
     SetViewActive(true);
-    if (!wasShown) Input::OnWindowOpened(viewObj);
+    if (!wasShown) ImpatientTaps::OnWindowOpened();
     if (blackTween) blackTween->PlayForward();
     TipPool::MoveToastsOffContent();
     UpdateDisplay();

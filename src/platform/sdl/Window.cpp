@@ -324,7 +324,8 @@ void Window::HandleEvent(const SDL_Event& event) {
                 Input::Press(ToInterface({event.button.x, event.button.y}), event.button.timestamp / 1000.0);
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Release(ToInterface({event.button.x, event.button.y}));
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::Release(ToInterface({event.button.x, event.button.y}), event.button.timestamp / 1000.0);
             m_hasTapEnded = true;
             break;
         case SDL_MOUSEMOTION: Input::Move(ToInterface({event.motion.x, event.motion.y})); break;
@@ -382,7 +383,7 @@ void Window::HandleFinger(const SDL_TouchFingerEvent& touch) {
     } else if (touch.type == SDL_FINGERMOTION) {
         Input::Move(position);
     } else {
-        Input::Release(position);
+        Input::Release(position, time);
         m_finger.reset();
         m_hasTapEnded = true;
     }

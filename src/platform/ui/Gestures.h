@@ -19,11 +19,14 @@ struct Gesture {
 // A drag starts on an object that can be picked, a swipe anywhere else.
 struct Gestures {
     using List = HandlerList<const Gesture&>;
-    static List& TapHandlers();  // raised even if no object was hit
-    static List& DragStartHandlers();
-    static List& DragHandlers();
-    static List& DragEndHandlers();
-    static List& SwipeStartHandlers();
-    static List& SwipeHandlers();
-    static List& SwipeEndHandlers();
+    static List& TapHandlers() { return s_taps; }  // raised even if no object was hit
+    static List& DragStartHandlers() { return s_dragStarts; }
+    static List& DragHandlers() { return s_drags; }
+    static List& DragEndHandlers() { return s_dragEnds; }
+    static List& SwipeStartHandlers() { return s_swipeStarts; }
+    static List& SwipeHandlers() { return s_swipes; }
+    static List& SwipeEndHandlers() { return s_swipeEnds; }
+
+private:
+    static inline List s_taps, s_dragStarts, s_drags, s_dragEnds, s_swipeStarts, s_swipes, s_swipeEnds;
 };

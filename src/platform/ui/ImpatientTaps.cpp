@@ -2,15 +2,14 @@
 
 #include <algorithm>
 #include <deque>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <optional>
-#include <utility>
+#include <limits>
 
 #include "platform/field/Loot.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Clicks.h"
 #include "platform/ui/HarmlessArea.h"
-#include "platform/ui/List.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TapTargets.h"
 
@@ -18,211 +17,139 @@ int ImpatientTaps::s_burstNumber = 0;
 
 namespace {
 
-// Seconds after a change on screen in which a tap is still meant for the old content.
-constexpr double ReactionSeconds = 0.3;
-// Seconds in which a new button or row ignores a tap at the place of the last one, so that it can be read.
-constexpr double ReadingSeconds = 0.8;
-// Taps at the same place with a shorter pause between them belong to one burst: the player doesn't wait for a response.
-constexpr double BurstPauseSeconds = 0.5;
-// Maximum distance between the taps of a burst. It is 5 mm on a phone, but less between taps on different widgets.
-constexpr float BurstRadius = 60, BurstRadiusOnOtherWidget = 24;
-// Seconds in which everything that has appeared at the place of a burst ignores its taps.
-constexpr double BurstIgnoredSeconds = 2.5;
-// Maximum time that a tap waits for its frame on a slow phone.
-constexpr double MaxTapDelay = 5;
+constexpr double ReactionSeconds = 0.3;    // nobody reacts faster to a change on the screen
+constexpr double ReadingSeconds = 0.8;     // to read a new button or row
+constexpr double BurstSeconds = 2.5;       // in which a burst ignores a change: the player doesn't wait for a response
+constexpr double BurstPauseSeconds = 0.5;  // maximum pause between the taps of a burst
+constexpr double MaxTapDelay = 5;          // maximum time that a tap waits for its frame on a slow phone
+constexpr double LongAgo = -1e9, Never = std::numeric_limits<double>::infinity();
+// Maximum distance between the taps of a burst. It is 5 mm on a phone, but less between taps on different targets.
+constexpr float BurstRadius = 60, BurstRadiusOnOtherTarget = 24;
 
-constexpr double LongAgo = -BurstIgnoredSeconds;
-
-// The last tap by the player. Targets are compared by id; 0 means none.
-struct LastTap {
+struct Burst {
     glm::vec2 position{-1e6f};
-    int targetId = 0;                   // the target, in the interface or the scene, of the last tap that counted
-    double countedAt = LongAgo;         // time of the last tap that counted
-    double time = LongAgo;              // time of the last tap at this position, even if it was ignored
-    int widgetId = 0;                   // id of the widget that is now at this position
-    double widgetAppearedAt = LongAgo;  // time at which it appeared or came back
-    bool isPale = false;                // whether it is a button whose action is unavailable
-    double turnedPaleAt = LongAgo;      // time at which the player saw it turn pale
-
-    // The player has scrolled a row to this position, so he knows it.
-    void OnScrolledTo(int rowId) {
-        targetId = rowId;
-        widgetAppearedAt = LongAgo;
-    }
+    int targetId = 0;
+    double startedAt = LongAgo, lastTapAt = LongAgo;
 };
-LastTap s_lastTap;
+Burst s_burst;
+double s_windowShownAt = LongAgo;  // time of the first picture of the newest window; Never until it is drawn
 
-struct NewWindow {
-    Ref<GameObject> object;
-    std::optional<double> shownAt;  // time of its first picture
-};
-std::vector<NewWindow> s_newWindows;
-
-bool IsInNewWindow(const ClickListener* listener, double time) {
-    return listener && std::ranges::any_of(s_newWindows, [&](const NewWindow& window) {
-               return window.object && (!window.shownAt || time - *window.shownAt < ReactionSeconds) &&
-                      listener->gameObject->IsInSubtreeOf(window.object.Get());
-           });
-}
-
-// The tap areas of a drawn frame, to find the target of a tap that is handled later.
-struct Picture {
-    struct Target {
-        int id = 0;
-        Ui::VisibleWidget::Area area;
-        bool operator==(const Target& other) const {
-            return id == other.id && area.min == other.area.min && area.max == other.area.max;
-        }
-    };
-    double time = 0;
-    int sceneId = 0;  // id of the scene's UIRoot
-    std::vector<Target> targets;
-
-    int FindTarget(glm::vec2 position) const {
-        for (auto target = targets.rbegin(); target != targets.rend(); ++target) {
-            const auto& [min, max] = target->area;
-            if (position.x > min.x && position.y > min.y && position.x < max.x && position.y < max.y) return target->id;
-        }
-        return sceneId;
-    }
-};
-std::deque<Picture> s_pictures;  // those of the last seconds that differ from the one before
-
-void KeepPicture(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
-    Picture picture{.time = time, .sceneId = UIRoot::Current() ? UIRoot::Current()->gameObject->Id() : 0};
-    for (const Ui::VisibleWidget& visible : visibleWidgets)
-        if (visible.widget->gameObject->Get<ClickListener>())
-            picture.targets.push_back({visible.widget->gameObject->Id(), visible.VisibleArea()});
-    while (!s_pictures.empty() && s_pictures.back().time > time) s_pictures.pop_back();
-    const bool isUnchanged = !s_pictures.empty() && s_pictures.back().sceneId == picture.sceneId &&
-                             s_pictures.back().targets == picture.targets;
-    if (!isUnchanged) s_pictures.push_back(std::move(picture));
-    while (s_pictures.size() > 1 && s_pictures[1].time < time - MaxTapDelay) s_pictures.pop_front();
-}
-
-// Whether the player saw another target, or none, at this position when he tapped there.
-bool HasTargetAppearedSince(glm::vec2 position, double time) {
-    if (s_pictures.empty() || time >= s_pictures.back().time) return false;
-    const auto next = std::ranges::find_if(s_pictures, [&](const Picture& picture) { return picture.time > time; });
-    const Picture& seenPicture = next == s_pictures.begin() ? *next : *(next - 1);
-    return seenPicture.FindTarget(position) != s_pictures.back().FindTarget(position);
-}
-
-int TargetIdAt(glm::vec2 position, const ClickListener* topListener) {
-    constexpr int AnyLootId = -1;  // all loot counts as one target, since it is collected by quick taps
-    constexpr int AnyCloseButtonId = -2;
-    if (topListener) {
-        const auto* area = topListener->gameObject->Get<HarmlessArea>();
-        if (area && area->isCloseButton) return AnyCloseButtonId;
-        return TapTargets::HasHandler(*topListener) ? topListener->gameObject->Id() : 0;
-    }
-    const GameObject* pickedObject = TapTargets::FindSceneObject(position);
-    if (!pickedObject) return 0;
-    return pickedObject->Get<Loot>() ? AnyLootId : pickedObject->Id();
-}
-
-// True for buttons and list rows, which the player must have time to read before a tap on them counts.
-bool NeedsTapDelay(const ClickListener* listener) {
-    return listener && (listener->gameObject->Get<Button>() || listener->gameObject->FindInAncestors<ListBase>());
-}
-
-bool IsPaleButton(const ClickListener* listener) {
+bool IsPale(const ClickListener* listener) {
     const auto* button = listener ? listener->gameObject->Get<Button>() : nullptr;
     return button && !button->IsActionAvailable();
 }
 
-bool IsScrolledByPlayer(const ClickListener* listener) {
-    for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
-        const auto* view = object->Get<ScrollView>();
-        if (view && view->IsMovedByPlayer()) return true;
+// The tap areas of a frame. The first one is the scene. Areas that only block taps, such as the loading mask, are left
+// out, so that a covered button isn't new afterwards.
+struct Picture {
+    struct Target {
+        int id = 0;
+        bool isPale = false;  // a button that has turned pale is another target than before
+        bool isScrolled = false;
+        glm::vec2 min{-1e6f}, max{1e6f};
+        bool operator==(const Target&) const = default;
+    };
+    double time = 0;
+    std::vector<Target> targets;
+
+    Picture(double drawnAt, const std::vector<Ui::VisibleWidget>& visibleWidgets) : time(drawnAt) {
+        targets.push_back({.id = UIRoot::Current() ? UIRoot::Current()->gameObject->Id() : 0});
+        for (const Ui::VisibleWidget& visible : visibleWidgets) {
+            const GameObject* object = visible.widget->gameObject;
+            const auto* listener = object->Get<ClickListener>();
+            if (!listener || !TapTargets::HasHandler(*listener)) continue;
+            const auto [min, max] = visible.VisibleArea();
+            const float margin = listener->IsPressed() ? 7 : 0;  // a pressed button is drawn smaller
+            const bool isScrolled =
+                std::ranges::any_of(TapTargets::ScrollViewsAround(object), &ScrollView::IsMovedByPlayer);
+            targets.push_back({object->Id(), IsPale(listener), isScrolled, min - margin, max + margin});
+        }
     }
-    return false;
+    const Target& FindTarget(glm::vec2 position) const {
+        return *std::find_if(targets.rbegin(), targets.rend() - 1, [&](const Target& target) {
+            return position.x > target.min.x && position.y > target.min.y && position.x < target.max.x &&
+                   position.y < target.max.y;
+        });
+    }
+};
+std::deque<Picture> s_pictures;  // those of the last seconds that differ from the one before
+
+// Time since which the player has seen the target at this position; -Never if he has scrolled it there.
+double SeenSince(glm::vec2 position, const ClickListener* listener) {
+    const Picture present(Never, Ui::VisibleWidgets());
+    // A tap beside a button selects it: its history is that of the nearest point on the button.
+    const auto selected =
+        std::ranges::find(present.targets, listener ? listener->gameObject->Id() : 0, &Picture::Target::id);
+    if (selected != present.targets.end()) position = glm::clamp(position, selected->min + 1.0f, selected->max - 1.0f);
+    const Picture::Target* target = &present.FindTarget(position);
+    double since = Never;
+    for (auto picture = s_pictures.rbegin(); picture != s_pictures.rend(); ++picture) {
+        if (target->isScrolled) return -Never;
+        const Picture::Target& earlier = picture->FindTarget(position);
+        if (earlier.id != target->id || earlier.isPale != target->isPale) return since;
+        target = &earlier;
+        since = picture->time;
+    }
+    return LongAgo;
+}
+
+// Identifies what a burst hits; 0 if nothing reacts to the tap.
+int TargetIdAt(glm::vec2 position, const ClickListener* listener, const HarmlessArea* area) {
+    constexpr int AnyLootId = -1, AnyCloseButtonId = -2;  // each counts as one target, since they are tapped in a row
+    if (area && area->isCloseButton) return AnyCloseButtonId;
+    if (listener) return TapTargets::HasHandler(*listener) ? listener->gameObject->Id() : 0;
+    const GameObject* object = TapTargets::FindSceneObject(position);
+    return !object ? 0 : object->Get<Loot>() ? AnyLootId : object->Id();
 }
 
 }  // namespace
 
 void ImpatientTaps::Reset() {
-    s_lastTap = {};
-    s_newWindows.clear();
+    s_burst = {};
+    s_windowShownAt = LongAgo;
     s_pictures.clear();
 }
 
-void ImpatientTaps::OnWindowOpened(GameObject* window) {
-    std::erase_if(s_newWindows, [&](const NewWindow& other) { return !other.object || other.object == window; });
-    s_newWindows.push_back({window, {}});
+void ImpatientTaps::OnWindowOpened() {
+    s_windowShownAt = Never;
 }
 
 bool ImpatientTaps::Counts(glm::vec2 position, double time) {
-    LastTap& last = s_lastTap;
-    const ClickListener* topListener = TapTargets::FindListener(position);
-    const int targetId = TargetIdAt(position, topListener), widgetId = topListener ? topListener->gameObject->Id() : 0;
-    const bool hitsOtherWidget = targetId && (!topListener || widgetId != last.widgetId);
-    const bool isSamePlace =
-        glm::distance(position, last.position) < (hitsOtherWidget ? BurstRadiusOnOtherWidget : BurstRadius);
-    const bool continuesBurst = isSamePlace && time - last.time < BurstPauseSeconds;
+    const ClickListener* listener = TapTargets::FindListener(position);
+    const auto* area = listener ? listener->gameObject->Get<HarmlessArea>() : nullptr;
+    const int targetId = TargetIdAt(position, listener, area);
+    const bool isSameTarget = targetId == s_burst.targetId;
+    const bool isSamePlace = glm::distance(position, s_burst.position) <
+                             (isSameTarget || !targetId ? BurstRadius : BurstRadiusOnOtherTarget);
+    const double pause = isSamePlace ? time - s_burst.lastTapAt : Never;
+    const bool continuesBurst = pause < BurstPauseSeconds;
     if (!continuesBurst) StartNewBurst();
-    if (IsScrolledByPlayer(topListener)) last.OnScrolledTo(targetId);
+    if (isSamePlace) s_burst.lastTapAt = time;
+    if (isSamePlace && !targetId) return true;  // nothing reacts, for example on the loading mask
 
-    const auto* area = topListener ? topListener->gameObject->Get<HarmlessArea>() : nullptr;
-    const bool isHarmless = area && !area->isCloseButton;
-    // Without a pause, the finger doesn't react to the screen at all: what costs something waits until it rests.
-    const bool isMeantForLastTarget = last.targetId && targetId != last.targetId &&
-                                      time - last.time < ReactionSeconds &&
-                                      (!area || time - last.countedAt < BurstIgnoredSeconds);
-    const bool repeatsLastTap = area && targetId == last.targetId;
-    const bool isQuick = time - last.time < BurstPauseSeconds;
-    if (isSamePlace) {
-        last.time = time;
-        // Nothing at this position reacts to a tap, for example on the loading mask.
-        if (!targetId) return true;
+    const double seenSince = SeenSince(position, listener);
+    const bool isRepeated = isSameTarget && (area || seenSince < s_burst.startedAt);
+    double requiredSeconds = 0;
+    if (continuesBurst && !isRepeated) {
+        // Without a pause, the finger doesn't react to the screen at all: what costs something waits until it rests.
+        const bool isHarmless = area || IsPale(listener), isReacting = pause >= ReactionSeconds;
+        const bool isCloseButton = area && area->isCloseButton;
+        requiredSeconds = isReacting ? (isHarmless && !isCloseButton ? ReadingSeconds : BurstSeconds)
+                                     : (isHarmless ? BurstSeconds : Never);
+    } else if (isSamePlace && !isRepeated) {
+        requiredSeconds = ReadingSeconds;
+    } else if (!continuesBurst && time - s_windowShownAt < ReactionSeconds) {
+        requiredSeconds = ReactionSeconds;
     }
-    if (HasTargetAppearedSince(position, time)) return false;
-    // The last tap has claimed or used up what the button offers. This one doesn't ask why it is pale.
-    if (isSamePlace && widgetId == last.widgetId && IsPaleButton(topListener) &&
-        (!last.isPale || time - last.turnedPaleAt < ReadingSeconds))
-        return false;
-    if (isSamePlace && !repeatsLastTap) {
-        const double ignoredSeconds = continuesBurst && !isHarmless ? BurstIgnoredSeconds
-                                      : NeedsTapDelay(topListener)  ? ReadingSeconds
-                                                                    : ReactionSeconds;
-        if (isMeantForLastTarget || time - last.widgetAppearedAt < ignoredSeconds) return false;
-    }
-    const bool counts = (repeatsLastTap && isQuick) || !IsInNewWindow(topListener, time);
-    last = {.position = position,
-            .targetId = counts ? targetId : 0,
-            .countedAt = time,
-            .time = time,
-            .widgetId = widgetId,
-            .isPale = IsPaleButton(topListener)};
+    const bool counts = !targetId || time - seenSince >= requiredSeconds;
+    if (counts) s_burst = {position, targetId, continuesBurst && isRepeated ? s_burst.startedAt : time, time};
     return counts;
 }
 
 void ImpatientTaps::OnDrawn(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
-    KeepPicture(time, visibleWidgets);
-    std::erase_if(s_newWindows, [&](NewWindow& window) {
-        if (!window.shownAt) window.shownAt = time;
-        return time - *window.shownAt > MaxTapDelay;
-    });
-
-    LastTap& last = s_lastTap;
-    const ClickListener* topListener = TapTargets::FindListener(last.position, visibleWidgets);
-    const int id = topListener ? topListener->gameObject->Id() : 0;
-    if (last.widgetId == id) {
-        if (!std::exchange(last.isPale, IsPaleButton(topListener)) && last.isPale) last.turnedPaleAt = time;
-        return;
-    }
-    const auto isLastWidget = [&](const Ui::VisibleWidget& visible) {
-        return visible.widget->gameObject->Id() == last.widgetId;
-    };
-    // A widget that is only covered, for example by the loading mask, isn't new afterwards.
-    if (topListener && !TapTargets::HasHandler(*topListener) &&
-        (last.widgetId == 0 || std::ranges::any_of(visibleWidgets, isLastWidget)))
-        return;
-    last.widgetId = id;
-    last.isPale = IsPaleButton(topListener);
-    if (IsScrolledByPlayer(topListener)) {
-        last.OnScrolledTo(TargetIdAt(last.position, topListener));
-    } else {
-        last.widgetAppearedAt = time;
-    }
+    s_windowShownAt = std::min(s_windowShownAt, time);
+    Picture picture(time, visibleWidgets);
+    while (!s_pictures.empty() && s_pictures.back().time > time) s_pictures.pop_back();
+    if (s_pictures.empty() || s_pictures.back().targets != picture.targets) s_pictures.push_back(std::move(picture));
+    while (s_pictures.size() > 1 && s_pictures[1].time < time - MaxTapDelay) s_pictures.pop_front();
 }

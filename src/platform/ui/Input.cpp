@@ -30,69 +30,42 @@ struct Finger {
     bool isOnInterface = false;  // the interface, not the scene, gets all input until the release
     bool isOverScene = false;    // the press began over the scene, but selected a button nearby
     bool canTap = true;          // false for an ignored tap, which can only scroll
-    double pressedAt = 0;        // in real seconds
-    double tapTime = 0;          // the time that was passed to Press
+    double pressedAt = 0;
     Ref<ClickListener> pressedListener;
     Ref<ScrollView> scrolledView;
     Gesture gesture;
 };
-
-Finger& GetFinger() {
-    static Finger instance;
-    return instance;
-}
+Finger s_finger;
 
 // The nearest enclosing scroll view for the direction of the movement. If there is none, the nearest one follows: a
 // thumb moves in an arc, so the start of a drag can be slanted.
-ScrollView* ScrollViewOf(GameObject* object, glm::vec2 movement) {
-    const bool isHorizontal = std::abs(movement.x) > std::abs(movement.y);
-    ScrollView* nearestView = nullptr;
-    for (; object; object = object->Parent()) {
-        auto* view = object->Get<ScrollView>();
-        if (view && view->isHorizontal == isHorizontal) return view;
-        if (!nearestView) nearestView = view;
-    }
-    return nearestView;
+ScrollView* ScrollViewOf(const GameObject* object, glm::vec2 movement) {
+    const std::vector<ScrollView*> views = TapTargets::ScrollViewsAround(object);
+    const auto found = std::ranges::find(views, std::abs(movement.x) > std::abs(movement.y), &ScrollView::isHorizontal);
+    return found != views.end() ? *found : views.empty() ? nullptr : views.front();
 }
 
 // The listener of the scene object under the finger, or null.
 ClickListener* SceneListener() {
-    const GameObject* object = GetFinger().gesture.object.Get();
+    const GameObject* object = s_finger.gesture.object.Get();
     return object ? object->Get<ClickListener>() : nullptr;
 }
 
 void NotifyGesture(Gestures::List& list) {
-    list.Call(GetFinger().gesture);
+    list.Call(s_finger.gesture);
 }
 
 }  // namespace
 
 void Input::Press(glm::vec2 position) {
     ImpatientTaps::StartNewBurst();
-    BeginPress(position, true);
+    BeginPress(position, Time::RealNow(), true);
 }
 
 void Input::Press(glm::vec2 position, double time) {
-    BeginPress(position, !IsGliding(position) && ImpatientTaps::Counts(position, time));
-    GetFinger().tapTime = time;
-}
-
-// Whether a list at this position glides so fast that a tap only stops it.
-bool Input::IsGliding(glm::vec2 position) {
-    const ClickListener* listener = TapTargets::FindListener(position);
-    for (const GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
-        const auto* view = object->Get<ScrollView>();
-        if (view && view->IsMovingFast()) return true;
-    }
-    return false;
-}
-
-int Input::BurstNumber() {
-    return ImpatientTaps::BurstNumber();
-}
-
-void Input::OnWindowOpened(GameObject* window) {
-    ImpatientTaps::OnWindowOpened(window);
+    const bool isGliding =
+        std::ranges::any_of(TapTargets::ScrollViewsAround(HitTest(position)), &ScrollView::IsMovingFast);
+    BeginPress(position, time, !isGliding && ImpatientTaps::Counts(position, time));
 }
 
 void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
@@ -105,56 +78,52 @@ bool Input::ReleaseListener(ClickListener& listener) {
     return true;
 }
 
-void Input::BeginPress(glm::vec2 position, bool canTap) {
-    Finger& finger = GetFinger();
+void Input::BeginPress(glm::vec2 position, double time, bool canTap) {
     CancelPress();  // its end was never reported
-    finger = {};
-    finger.isDown = true;
-    finger.canTap = canTap;
-    finger.pressedAt = Time::RealNow();
-    finger.start = finger.position = position;
+    s_finger = {};
+    s_finger.isDown = true;
+    s_finger.canTap = canTap;
+    s_finger.pressedAt = time;
+    s_finger.start = s_finger.position = position;
 
-    ClickListener* listener = TapTargets::FindListener(position, Ui::VisibleWidgets(), &finger.isOverScene);
-    finger.gesture.start = finger.gesture.position = position;
+    ClickListener* listener = TapTargets::FindListener(position, Ui::VisibleWidgets(), &s_finger.isOverScene);
+    s_finger.gesture.start = s_finger.gesture.position = position;
     if (TextInput* focused = TextInput::Focused();
         focused && (!listener || listener->gameObject != focused->gameObject)) {
         focused->SetFocus(false);
     }
     if (!listener) {
-        finger.gesture.object = TapTargets::FindSceneObject(position);
+        s_finger.gesture.object = TapTargets::FindSceneObject(position);
         return;
     }
-    finger.isOnInterface = true;
-    finger.pressedListener = listener;
-    for (GameObject* object = listener->gameObject; object; object = object->Parent()) {
-        if (auto* view = object->Get<ScrollView>()) view->StopInertia();
-    }
+    s_finger.isOnInterface = true;
+    s_finger.pressedListener = listener;
+    for (ScrollView* view : TapTargets::ScrollViewsAround(listener->gameObject)) view->StopInertia();
     if (!listener->enabled || !canTap) return;
     listener->m_isPressed = true;
     CallSafely("press", [&] { listener->pressHandler(listener->gameObject, true); });
 }
 
 void Input::Move(glm::vec2 position) {
-    Finger& finger = GetFinger();
-    const glm::vec2 delta = position - finger.position;
-    finger.position = position;
-    if (!finger.isDown || delta == glm::vec2(0)) return;
+    const glm::vec2 delta = position - s_finger.position;
+    s_finger.position = position;
+    if (!s_finger.isDown || delta == glm::vec2(0)) return;
     glm::vec2 movement = delta;
     bool startsMoving = false;
-    if (!finger.isMoving) {
-        movement = position - finger.start;
+    if (!s_finger.isMoving) {
+        movement = position - s_finger.start;
         if (glm::length(movement) < DragThreshold) return;
-        finger.isMoving = startsMoving = true;
+        s_finger.isMoving = startsMoving = true;
     }
 
-    ClickListener* listener = finger.pressedListener.Get();
+    ClickListener* listener = s_finger.pressedListener.Get();
     // A swipe that began beside a button moves the scene instead of pressing the button.
-    if (startsMoving && finger.isOverScene && listener && !listener->dragHandler) {
+    if (startsMoving && s_finger.isOverScene && listener && !listener->dragHandler) {
         ReleaseListener(*listener);
-        finger.isOnInterface = false;
+        s_finger.isOnInterface = false;
     }
-    if (!finger.isOnInterface) {
-        Gesture& gesture = finger.gesture;
+    if (!s_finger.isOnInterface) {
+        Gesture& gesture = s_finger.gesture;
         gesture.position = position;
         gesture.delta = movement;
         const bool isDrag = gesture.object || gesture.isDrag;
@@ -165,24 +134,29 @@ void Input::Move(glm::vec2 position) {
     }
 
     if (listener && listener->dragHandler) {
-        if (listener->enabled && finger.canTap)
+        if (listener->enabled && s_finger.canTap)
             CallSafely("drag", [&] { listener->dragHandler(listener->gameObject, movement); });
         return;
     }
     if (startsMoving && listener) {
-        finger.scrolledView = ScrollViewOf(listener->gameObject, movement);
-        if (finger.scrolledView) {
+        s_finger.scrolledView = ScrollViewOf(listener->gameObject, movement);
+        if (s_finger.scrolledView) {
             // The movement scrolls the list, so the pressed listener is released without a click.
             ReleaseListener(*listener);
-            finger.scrolledView->DragStart();
+            s_finger.scrolledView->DragStart();
         }
     }
-    if (finger.scrolledView) finger.scrolledView->Drag(movement);
+    if (s_finger.scrolledView) s_finger.scrolledView->Drag(movement);
 }
 
 void Input::Release(glm::vec2 position) {
+    Release(position, Time::RealNow());
+}
+
+void Input::Release(glm::vec2 position, double time) {
     Move(position);
-    EndPress(true);
+    const ClickListener* listener = s_finger.pressedListener.Get();
+    EndPress(!listener || !listener->pressHandler || time - s_finger.pressedAt <= MaxTapSeconds);
 }
 
 void Input::CancelPress() {
@@ -190,49 +164,41 @@ void Input::CancelPress() {
 }
 
 void Input::YieldToNextFinger(double time) {
-    const Finger& finger = GetFinger();
-    EndPress(!finger.isMoving && time - finger.tapTime < MaxTapSeconds);
+    EndPress(!s_finger.isMoving && time - s_finger.pressedAt < MaxTapSeconds);
 }
 
 void Input::EndPress(bool canClick) {
-    Finger& finger = GetFinger();
-    if (!finger.isDown) return;
-    finger.isDown = false;
+    if (!s_finger.isDown) return;
+    s_finger.isDown = false;
     if (Scenes::IsCurrentEnding()) canClick = false;  // the handlers of this scene may have been cleaned up already
-    if (!finger.isOnInterface) {
-        if (!finger.isMoving) {
-            if (!finger.canTap || !canClick) return;
+    if (!s_finger.isOnInterface) {
+        if (!s_finger.isMoving) {
+            if (!s_finger.canTap || !canClick) return;
             if (ClickListener* listener = SceneListener()) listener->Click();
             NotifyGesture(Gestures::TapHandlers());
         } else {
-            NotifyGesture(finger.gesture.isDrag ? Gestures::DragEndHandlers() : Gestures::SwipeEndHandlers());
+            NotifyGesture(s_finger.gesture.isDrag ? Gestures::DragEndHandlers() : Gestures::SwipeEndHandlers());
         }
         return;
     }
-    if (finger.scrolledView) {
-        finger.scrolledView->DragEnd();
+    if (s_finger.scrolledView) {
+        s_finger.scrolledView->DragEnd();
         return;
     }
-    const Ref<ClickListener> listener = finger.pressedListener;
+    const Ref<ClickListener> listener = s_finger.pressedListener;
     if (!listener) return;
-    const bool wasDragged = finger.isMoving && listener->dragHandler;
-    const bool wasRead = listener->pressHandler && Time::RealNow() - finger.pressedAt > MaxTapSeconds;
+    const bool wasDragged = s_finger.isMoving && listener->dragHandler;
     if (!ReleaseListener(*listener) || !listener) return;
     if (wasDragged) {
         CallSafely("drag end", [&] { listener->dragEndHandler(listener->gameObject); });
-    } else if (canClick && !wasRead && TapTargets::FindListener(finger.position) == listener.Get()) {
+    } else if (canClick && TapTargets::FindListener(s_finger.position) == listener.Get()) {
         listener->Click();
     }
 }
 
 void Input::TurnMouseWheel(glm::vec2 position, float notches) {
-    const ClickListener* listener = TapTargets::FindListener(position);
-    for (GameObject* object = listener ? listener->gameObject : nullptr; object; object = object->Parent()) {
-        if (auto* view = object->Get<ScrollView>()) {
-            view->TurnWheel(notches);
-            return;
-        }
-    }
+    const std::vector<ScrollView*> views = TapTargets::ScrollViewsAround(HitTest(position));
+    if (!views.empty()) views.front()->TurnWheel(notches);
 }
 
 void Input::Type(std::string_view text) {
@@ -264,18 +230,17 @@ void Input::Press(Key key) {
 }
 
 bool Input::IsPointerDown() {
-    return GetFinger().isDown;
+    return s_finger.isDown;
 }
 
 GameObject* Input::PressedSceneObject() {
-    const Finger& finger = GetFinger();
-    const bool isPressed = finger.isDown && !finger.isMoving && finger.canTap;
+    const bool isPressed = s_finger.isDown && !s_finger.isMoving && s_finger.canTap;
     const ClickListener* listener = isPressed ? SceneListener() : nullptr;
     return listener && TapTargets::HasHandler(*listener) ? listener->gameObject : nullptr;
 }
 
 glm::vec2 Input::PointerPosition() {
-    return GetFinger().position;
+    return s_finger.position;
 }
 
 GameObject* Input::HitTest(glm::vec2 position) {
@@ -322,33 +287,4 @@ Gesture::Direction Gesture::MainDirection() const {
     if (delta == glm::vec2(0)) return Direction::None;
     if (std::abs(delta.x) >= std::abs(delta.y)) return delta.x > 0 ? Direction::Right : Direction::Left;
     return delta.y > 0 ? Direction::Up : Direction::Down;
-}
-
-Gestures::List& Gestures::TapHandlers() {
-    static List list;
-    return list;
-}
-Gestures::List& Gestures::DragStartHandlers() {
-    static List list;
-    return list;
-}
-Gestures::List& Gestures::DragHandlers() {
-    static List list;
-    return list;
-}
-Gestures::List& Gestures::DragEndHandlers() {
-    static List list;
-    return list;
-}
-Gestures::List& Gestures::SwipeStartHandlers() {
-    static List list;
-    return list;
-}
-Gestures::List& Gestures::SwipeHandlers() {
-    static List list;
-    return list;
-}
-Gestures::List& Gestures::SwipeEndHandlers() {
-    static List list;
-    return list;
 }

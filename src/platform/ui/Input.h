@@ -19,12 +19,9 @@ struct Input {
     static void Press(glm::vec2 position, double time);
     // Call it after each frame, with the widgets that it showed, and the time from which it was visible.
     static void TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
-    // Number of the last burst: quick taps at the same position have the same number.
-    static int BurstNumber();
-    // Call it when a window opens: a tap that follows at once was meant for what was there before.
-    static void OnWindowOpened(GameObject* window);
     static void Move(glm::vec2 position);
     static void Release(glm::vec2 position);
+    static void Release(glm::vec2 position, double time);  // for a press with a time
     static void CancelPress();  // ends the press without a click, for example if the game loses the focus
     // Ends the press because another finger touches the screen at this time. It is a click if it was short.
     static void YieldToNextFinger(double time);
@@ -45,8 +42,7 @@ struct Input {
     static void Drag(glm::vec2 from, glm::vec2 to);  // simulates a drag in ten steps
 
 private:
-    static void BeginPress(glm::vec2 position, bool canTap);
-    static bool IsGliding(glm::vec2 position);
+    static void BeginPress(glm::vec2 position, double time, bool canTap);
     static void EndPress(bool canClick);
     static bool ReleaseListener(ClickListener& listener);  // returns whether the listener was pressed
 };

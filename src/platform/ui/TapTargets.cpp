@@ -5,6 +5,7 @@
 
 #include "platform/scene/Camera.h"
 #include "platform/ui/Clicks.h"
+#include "platform/ui/ScrollView.h"
 
 static constexpr float TapRadius = 18;  // maximum distance between a tap and the button that it selects
 
@@ -18,6 +19,14 @@ static float DistanceTo(const Ui::VisibleWidget& visible, glm::vec2 position) {
     const Ui::VisibleWidget::Area area = visible.VisibleArea();
     if (area.IsEmpty()) return TapRadius;
     return glm::length(glm::max(glm::max(area.min - position, position - area.max), glm::vec2(0)));
+}
+
+std::vector<ScrollView*> TapTargets::ScrollViewsAround(const GameObject* object) {
+    std::vector<ScrollView*> views;
+    for (; object; object = object->Parent()) {
+        if (auto* view = object->Get<ScrollView>()) views.push_back(view);
+    }
+    return views;
 }
 
 GameObject* TapTargets::FindSceneObject(glm::vec2 position) {

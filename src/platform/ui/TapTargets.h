@@ -6,6 +6,7 @@
 #include "platform/ui/UIRoot.h"
 
 class ClickListener;
+class ScrollView;
 
 // Finds what lies under a finger.
 struct TapTargets {
@@ -16,4 +17,6 @@ struct TapTargets {
                                        bool* isOverScene = nullptr);
     static GameObject* FindSceneObject(glm::vec2 position);
     static bool HasHandler(const ClickListener& listener);
+    // The scroll views that contain the object, from the inside out; none if it is null.
+    static std::vector<ScrollView*> ScrollViewsAround(const GameObject* object);
 };

@@ -8,6 +8,7 @@
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/HarmlessArea.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Ui.h"
 
 using testing::ElementsAre;
@@ -125,6 +126,19 @@ TEST_F(InputTest, TapNearButtonClicksItUnlessDragged) {
     EXPECT_THAT(Calls(), ElementsAre("touch house"));
 }
 
+// A button is drawn smaller while it is pressed, and the screen is drawn in between.
+TEST_F(InputTest, RapidTapsAtTheEdgeOfAButtonAllCount) {
+    Button("behind", {0, 0});
+    Button("front", {0, 0});
+    for (const double moment : {1.0, 1.2, 1.4}) {
+        Input::TrackTappedWidget(moment, Ui::VisibleWidgets());
+        Input::Press({49, 0}, moment);
+        Input::TrackTappedWidget(moment + 0.1, Ui::VisibleWidgets());
+        Input::Release({49, 0});
+        EXPECT_THAT(Calls(), ElementsAre("click front")) << moment;
+    }
+}
+
 // One finger taps the same place repeatedly, and the screen is drawn 30 times a second.
 TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     GameObject* below = Button("below", {0, 0});
@@ -185,9 +199,9 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
 
 // The player taps just as a window opens by itself.
 TEST_F(InputTest, NewWindowIgnoresTheTapThatWasMeantForWhatWasThereBefore) {
-    GameObject* window = GameObject::Create("window", root->gameObject);
-    Button("rate", {0, 0}, window);
-    Input::OnWindowOpened(window);
+    Input::TrackTappedWidget(0, Ui::VisibleWidgets());
+    Button("rate", {0, 0});
+    ImpatientTaps::OnWindowOpened();
     const auto tap = [&](double time) {
         Input::Press({0, 0}, time);
         Input::Release({0, 0});
@@ -255,7 +269,7 @@ TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
         return std::ranges::count_if(windows, &GameObject::IsActive);
     };
     EXPECT_EQ(tap(1), 3);
-    Input::OnWindowOpened(windows[2]);  // it was hidden behind the other one
+    ImpatientTaps::OnWindowOpened();  // it was hidden behind the other one
     EXPECT_EQ(tap(1.3), 2);
     EXPECT_EQ(tap(1.7), 1);
     EXPECT_EQ(tap(1.9), 0);
@@ -269,7 +283,7 @@ TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
         tap(start);
         EXPECT_THAT(Calls(), ElementsAre("click buy"));
         windows[0]->SetActive(true);
-        Input::OnWindowOpened(windows[0]);
+        ImpatientTaps::OnWindowOpened();
         double moment = start + pause;
         while (tap(moment) > 0 && moment < start + 10) moment += pause;
         EXPECT_NEAR(moment, start + 2.6, 0.25) << pause;  // also if the pauses are short, it can be closed after 2.5 s
@@ -316,6 +330,18 @@ TEST_F(InputTest, NewFingerTakesOverAndEndsALongPressWithoutAClick) {
     Input::Press({-200, 0});
     Input::Tap({200, 0});
     EXPECT_THAT(Calls(), ElementsAre("click right"));
+}
+
+// On a slow phone, a short tap on an item with a tooltip may be handled in two frames that are far apart.
+TEST_F(InputTest, LongPressOnlyReadsATooltipHoweverLongTheFrameTakes) {
+    GameObject* item = Button("item", {0, 0});
+    OnPress(item, {listener, &Listener::Press});
+    for (const double seconds : {0.1, 0.5}) {
+        Input::Press({0, 0}, 10);
+        World::Frame(1);
+        Input::Release({0, 0}, 10 + seconds);
+    }
+    EXPECT_THAT(Calls(), ElementsAre("press", "release", "click item", "press", "release"));
 }
 
 TEST_F(InputTest, ObjectsInTheSceneAreClickedLikeButtons) {
