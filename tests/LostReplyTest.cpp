@@ -161,10 +161,7 @@ TEST_F(LostReplyTest, RepliesInTheWrongOrderLeaveCurrencyAmountsCorrect) {
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::SellItem) == 1; }));
     Net::Send(ActionType::GoldExchangeStart);
     ASSERT_TRUE(WaitUntilReloaded());
-    server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
-        EXPECT_EQ(role.ItemCount(1000), UserInfo::goldNum());
-        EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
-    });
+    ExpectTheServersBag();
 }
 
 // A reload of the whole state would block taps, although the player hasn't asked for anything.
@@ -184,9 +181,7 @@ TEST_F(LostReplyTest, LateRepliesToQueriesAreRequestedAgainWithoutReloadingTheWh
         Net::Send(ActionType::GoldExchangeStart);
         EXPECT_TRUE(WaitFor([&] { return replyCount == 1; }));
         EXPECT_GT(CountRequests(action), requestCount + 1);
-        server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
-            EXPECT_EQ(role.ItemCount(1001), UserInfo::diamondNum());
-        });
+        ExpectTheServersBag();
     }
     EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), reloadCount);
 }

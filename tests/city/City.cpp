@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "platform/ui/Clicks.h"
+#include "player/UserInfo.h"
 #include "replies/Roles.h"
 
 void City::Begin(const std::function<void(local_server::Role&)>& change) {
@@ -58,6 +59,18 @@ int City::CountRequests(ActionType action) const {
     const auto requests = server.ReceivedRequests();
     return static_cast<int>(
         std::ranges::count(requests, static_cast<int>(action), &local_server::Server::ReceivedRequest::actionId));
+}
+
+void City::ExpectTheServersBag() {
+    std::map<int, int> bag, there;
+    WaitFor(
+        [&] {
+            server.EditWorld(UserInfo::nickname, [&](const local_server::Role& role) { there = role.bag; });
+            for (const auto& [id, count] : there) bag[id] = UserInfo::GetItemNum(id);
+            return bag == there;
+        },
+        3);
+    EXPECT_EQ(bag, there);
 }
 
 void City::GiveHeroes(local_server::Role& role, const std::vector<int>& types) {

@@ -17,6 +17,8 @@ protected:
     static int RedDotCount(
         std::string_view button);  // the number on a button's red dot: 0 without a dot, 1 without a number
     int CountRequests(ActionType action) const;  // number of requests of this type so far
+    // Expects the same items and currencies in client and server, at the latest after 3 s.
+    void ExpectTheServersBag();
     // Replaces the role's heroes by one of each type, whose id is ten times the type id. The lineup is empty then.
     static void GiveHeroes(local_server::Role& role, const std::vector<int>& types);
 };

@@ -48,11 +48,10 @@ protected:
     }
     static int FreeDraws() { return NotifyManager::Instance().GetNotifyNum(NotifyType::FreeLottery); }
     // Expects the same items and number of heroes in client and server.
-    void ExpectSameBag() {
-        server.EditWorld(UserInfo::nickname, [](const Role& role) {
-            for (const auto& [typeId, count] : role.bag) EXPECT_EQ(UserInfo::GetItemNum(typeId), count) << typeId;
-            EXPECT_EQ(UserInfo::enableFighterList.size(), role.heroes.size());
-        });
+    void ExpectTheServersBagAndHeroes() {
+        ExpectTheServersBag();
+        server.EditWorld(UserInfo::nickname,
+                         [](const Role& role) { EXPECT_EQ(UserInfo::enableFighterList.size(), role.heroes.size()); });
     }
 };
 
@@ -82,7 +81,7 @@ TEST_F(LotteryTest, FirstHeroDrawIsFreeAndGivesANewHero) {
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor("钻石不足"));
     EXPECT_EQ(CountRequests(ActionType::LotteryStart), 2);
-    ExpectSameBag();
+    ExpectTheServersBagAndHeroes();
 }
 
 TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
@@ -102,7 +101,7 @@ TEST_F(LotteryTest, TenfoldDrawTurnsDuplicateHeroesIntoSoulStones) {
     EXPECT_EQ(awards.size(), 10u);
     EXPECT_NEAR(Ui::PositionOf(UiDriver::Find("LotteryReturnBtn")).x, 0, 1) << "where all rewards are closed";
     EXPECT_TRUE(awards.back().repeatFighter);
-    ExpectSameBag();
+    ExpectTheServersBagAndHeroes();
     EXPECT_TRUE(Tap("LotteryReturnBtn"));
     EXPECT_TRUE(WaitFor([&] { return OpenWindows() == std::vector{UIType::Lottery}; }));
 }
@@ -174,7 +173,7 @@ TEST_F(LotteryTest, UsingATicketFromTheBagStartsADraw) {
     EXPECT_TRUE(Tap("LotteryAgainBtn"));
     EXPECT_TRUE(WaitFor("求贤令用完了"));
     EXPECT_EQ(CountRequests(ActionType::LotteryStart), 1);
-    ExpectSameBag();
+    ExpectTheServersBagAndHeroes();
 }
 
 TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
@@ -212,7 +211,7 @@ TEST_F(LotteryTest, SummoningAHeroNeedsEnoughSoulStones) {
     EXPECT_THAT(OpenWindows(), ElementsAre(UIType::FighterList));
     // The remaining universal stones aren't enough for the other hero any more, so the player's own heroes come first.
     EXPECT_TRUE(Manager().Window<FighterListWindow>()->fighters->Row(0)->info()->enable);
-    ExpectSameBag();
+    ExpectTheServersBagAndHeroes();
 }
 
 TEST_F(LotteryTest, SourcesOfAHeroNameMoreThanHisBattleUnlessItIsOpen) {

@@ -328,10 +328,7 @@ TEST_F(MainCityTest, BundleOfAllHeroesCanBeBoughtOnce) {
     int waiting = 0;
     for (const auto& fighter : UserInfo::enableFighterList) waiting += fighter->GetNotifyNum();
     EXPECT_EQ(RedDotCount("fighterBtn"), waiting);
-    constexpr int StoneOfFirstHero = 4121;  // the bundle sends these stones by mail, so the bag doesn't change
-    server.EditWorld("云长", [&](const local_server::Role& role) {
-        EXPECT_EQ(role.ItemCount(StoneOfFirstHero), UserInfo::GetItemNum(StoneOfFirstHero));
-    });
+    ExpectTheServersBag();      // the bundle sends soul stones for known heroes by mail, so the bag doesn't change
     EXPECT_TRUE(Tap("close"));  // closes the charge window, which opens after a payment
     toasts.clear();
     EXPECT_TRUE(Tap("全武将"));

@@ -276,17 +276,18 @@ TEST_F(ChaptersTest, SweepsGiveBattleRewardsForTicketsOrDiamonds) {
     EXPECT_TRUE(WaitFor("扫荡所得"));
     EXPECT_LT(UserInfo::diamondNum(), 1000);
     EXPECT_EQ(Tickets(), 2);
+    ExpectTheServersBag();
     server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
-        EXPECT_EQ(role.ItemCount(Ticket), 2);
-        EXPECT_EQ(role.ItemCount(local_server::Diamond), UserInfo::diamondNum());
         EXPECT_EQ(role.exp, UserInfo::lordInfo->curExp);
         EXPECT_EQ(role.level, UserInfo::lordInfo->level);
     });
 }
 
 TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
-    Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = {{1101, 3}}},
-         [](local_server::Role& role) { role.bag[Ticket] = 5; });
+    Play({.common = {2, 0}, .elite = {1, 1}, .starsByBattle = {{1101, 3}}}, [](local_server::Role& role) {
+        role.bag[Ticket] = 6;
+        role.vipLevel = 2;  // allows two resets
+    });
     OpenMap();
     EXPECT_TRUE(Tap("精英"));
     OpenBattle(1101);
@@ -316,6 +317,12 @@ TEST_F(ChaptersTest, EliteBattleAttemptsCanBeResetWithDiamonds) {
     EXPECT_TRUE(WaitFor("3/3"));
     EXPECT_EQ(UserInfo::diamondNum(), 950);
     EXPECT_EQ(UserInfo::GetBattleRecordInfo(1101)->curStar, 3);
+
+    // The reply to the second reset arrives.
+    EXPECT_TRUE(Tap("扫荡3次") && WaitFor("扫荡所得") && Tap("close"));
+    EXPECT_TRUE(Tap("重置") && WaitFor("是否花费100钻石重置精英次数") && Tap("确定"));
+    EXPECT_TRUE(WaitFor("3/3"));
+    ExpectTheServersBag();
 }
 
 TEST_F(ChaptersTest, EliteBattleCountsForTheDayOnWhichItStarted) {

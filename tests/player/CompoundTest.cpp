@@ -58,11 +58,8 @@ TEST_F(CompoundTest, MissingMaterialsCanBeForgedBeforeTheItem) {
     EXPECT_TRUE(WaitFor([&] { return UserInfo::GetItemNum(Blade) == 1; }));
     EXPECT_TRUE(WaitFor("0/4"));
     EXPECT_EQ(window->curStage(), 0);
-    server.EditWorld("云长", [](local_server::Role& role) {
-        EXPECT_EQ(role.ItemCount(Blade), 1);
-        EXPECT_EQ(role.ItemCount(Iron), 0);
-        EXPECT_EQ(role.ItemCount(Pattern), 0);
-    });
+    EXPECT_EQ(UserInfo::GetItemNum(Pattern), 0);
+    ExpectTheServersBag();
 }
 
 TEST_F(CompoundTest, ForgingWindowListsBattlesThatDropMissingMaterials) {

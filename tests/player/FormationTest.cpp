@@ -140,9 +140,7 @@ TEST_F(FormationTest, FormationUpgradesUnlockTheNextFormationAndSlot) {
         EXPECT_EQ(CountRequests(ActionType::ZhenFa_UpLv), lesson);
         Seconds(0.2f);
     }
-    server.EditWorld(UserInfo::nickname, [](const local_server::Role& role) {
-        EXPECT_EQ(UserInfo::GetItemNum(Scroll), role.ItemCount(Scroll));
-    });
+    ExpectTheServersBag();
     ASSERT_TRUE(WaitFor([&] { return !toasts.empty(); }));
     EXPECT_THAT(toasts, ElementsAre("恭喜主公领悟新的阵法，解锁阵法栏位!"));
     EXPECT_FALSE(Window().UpLvWindow->IsShown());

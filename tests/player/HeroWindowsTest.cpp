@@ -270,6 +270,24 @@ TEST_F(HeroWindows, SkillUpgradeCostsGoldAndASkillPoint) {
     EXPECT_TRUE(Sees("确定"));
 }
 
+TEST_F(HeroWindows, SkillPointsCanBeBoughtAfterTheLastOne) {
+    Begin([](Role& role) {
+        PrepareUpgrades(role);
+        role.bag[local_server::Gold] = 1000000;
+    });
+    const auto hero = Hero();
+    OpenHero(hero);
+    ASSERT_TRUE(WaitFor([] { return UserInfo::skillPoint() == 10; }));
+    for (int points = 10; points > 0; --points) {
+        hero->SendUpSkillReq(SkillSlotType::SpecialSkill, nullptr);
+        ASSERT_TRUE(WaitFor([&] { return UserInfo::skillPoint() == points - 1; }));
+    }
+    EXPECT_TRUE(Tap("购 买") && Tap("确定"));
+    EXPECT_TRUE(WaitFor([] { return UserInfo::skillPoint() == 20; }));
+    EXPECT_EQ(UserInfo::buyNextSkillPointCost, 40);
+    ExpectTheServersBag();
+}
+
 TEST_F(HeroWindows, HeroAtMaximumStarAndStageRefusesFurtherUpgrades) {
     Begin([](Role& role) {
         local_server::Hero& hero = role.heroes[0];

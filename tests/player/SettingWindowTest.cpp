@@ -100,10 +100,7 @@ TEST_F(SettingWindowTest, ExchangeCodeGivesItsRewardOnce) {
     EXPECT_EQ(view->codeInput->text, "");
     EXPECT_EQ(UserInfo::goldNum(), gold + 50000);
     EXPECT_EQ(UserInfo::GetItemNum(332), pills + 10);
-    server.EditWorld("云长", [&](local_server::Role& role) {
-        EXPECT_EQ(role.ItemCount(local_server::Gold), UserInfo::goldNum());
-        EXPECT_EQ(role.ItemCount(332), pills + 10);
-    });
+    ExpectTheServersBag();
     EXPECT_TRUE(Tap("收下"));
     EXPECT_EQ(redeem("jieyi"), "您已兑换过,不能再次兑换");  // only one code of each batch can be used
 }

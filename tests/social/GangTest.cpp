@@ -65,17 +65,6 @@ protected:
         Enter();
         MainCityManager::Open(UIType::GangListWindow);
     }
-    void ExpectTheServersBag() {
-        std::map<int, int> bag, there;
-        WaitFor(
-            [&] {
-                server.EditWorld(UserInfo::nickname, [&](const local_server::Role& role) { there = role.bag; });
-                for (const auto& [id, count] : there) bag[id] = UserInfo::GetItemNum(id);
-                return bag == there;
-            },
-            3);
-        EXPECT_EQ(bag, there);
-    }
     void Throw(std::vector<int> numbers) {  // sets the player's dice on the server
         server.EditWorld(UserInfo::nickname, [&](local_server::Role& role) {
             role.Of<local_server::GangDice>().numbers = std::move(numbers);

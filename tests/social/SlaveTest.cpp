@@ -60,6 +60,7 @@ TEST_F(SlaveTest, SlaveInteractionsGiveRewardsAndStartCooldowns) {
     ASSERT_TRUE(WaitFor("今日剩余次数:2"));
     EXPECT_THAT(toasts, Contains(HasSubstr("安抚成功,获得")));
     EXPECT_TRUE(Sees("您为" + name + "端上热茶"));
+    ExpectTheServersBag();
 }
 
 TEST_F(SlaveTest, LongestNameIsShortenedInTheCityAndInTheRecords) {
