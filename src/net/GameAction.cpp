@@ -24,10 +24,9 @@ static bool RunAndLogErrors(std::string_view pattern, int actionId, const std::f
 
 std::string GameAction::Send(const ActionParam& actionParam) {
     MsgId = NetWriter::MsgId();
-    param = &actionParam;
+    param = actionParam;
     NetWriter::writeInt32("actionId", ActionId);
     SendParameter();
-    param = nullptr;
     Fields = NetWriter::Fields();
     return NetWriter::PostData();
 }

@@ -38,6 +38,7 @@ public:
     int ActionId = 0;
     MessageKind Kind = Query;
     int MsgId = 0;       // message counter of the request; later requests have higher ones
+    ActionParam param;   // the caller's values for the request's fields, also for use in Apply
     std::string Fields;  // the fields as sent, starting with the action id
     std::vector<Handler<ActionResult*>> Callback;
 
@@ -66,11 +67,11 @@ protected:
     void AcceptStaleReply() { m_acceptsStaleReply = true; }
 
     // Write a field of the request: the value that the caller passed under this key.
-    void SendInt(std::string_view key) { NetWriter::writeInt32(key, param->Int(key)); }
-    void SendShort(std::string_view key) { NetWriter::writeWord(key, param->Short(key)); }
-    void SendByte(std::string_view key) { NetWriter::writeByte(key, param->Byte(key)); }
+    void SendInt(std::string_view key) { NetWriter::writeInt32(key, param.Int(key)); }
+    void SendShort(std::string_view key) { NetWriter::writeWord(key, param.Short(key)); }
+    void SendByte(std::string_view key) { NetWriter::writeByte(key, param.Byte(key)); }
     void SendText(std::string_view key) {  // skips the field if the caller didn't set it
-        if (param->Has(key)) NetWriter::writeString(key, param->Text(key));
+        if (param.Has(key)) NetWriter::writeString(key, param.Text(key));
     }
 
     // Read a field of the reply, store it under the key and return it.
@@ -107,7 +108,6 @@ protected:
     // Reads a list of pairs into a map from int to int; for duplicate keys the first value is kept.
     void ReadIntMap(std::string_view key);
 
-    const ActionParam* param = nullptr;        // only set while sending
     NetReader* reader = nullptr;               // only set while decoding
     std::optional<ActionResult> actionResult;  // the decoded fields; empty for messages without fields
 

@@ -36,7 +36,6 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     const auto package = std::make_shared<NetPackage>();
     package->onFailed = std::move(onFailed);
     package->Player = UserInfo::Session();
-    package->Param = actionParam;
     package->Action = ActionFactory::Create(id);
     if (!package->Action) {
         package->onFailed();
@@ -123,7 +122,7 @@ void Net::OnHttpRespond(NetPackage& package, const DataRequest& request) {
 // Sends a request again, with its callbacks.
 static void Repeat(NetPackage& package) {
     GameAction& action = *package.Action;
-    Net::Send(static_cast<ActionType>(action.ActionId), std::move(action.Callback.front()), package.Param,
+    Net::Send(static_cast<ActionType>(action.ActionId), std::move(action.Callback.front()), action.param,
               package.ShowsLoadingMask, std::move(package.onFailed));
 }
 

@@ -8,7 +8,6 @@
 // One request and its reply.
 struct NetPackage {
     std::unique_ptr<GameAction> Action;
-    ActionParam Param;  // the caller's values for the request's fields
     NetReader Reader;
     Handler<> onFailed;
     Ref<Tracked> Player;  // expires at the player's log-out; then the reply is ignored

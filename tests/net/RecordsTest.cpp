@@ -42,9 +42,10 @@ std::string Hero(int id, int typeId) {
 
 class RecordsTest : public testing::Test {
 protected:
-    // Reads a reply. The result is valid until the next call; null if there is none.
-    const ActionResult* Read(int id, const std::string& reply) {
+    // Reads a reply to a request with these fields. The result is valid until the next call; null if there is none.
+    const ActionResult* Read(int id, const std::string& reply, const ActionParam& request = {}) {
         action = ActionFactory::Create(id);
+        action->param = request;
         NetReader reader;
         reader.SetBuffer(Wire(reply).bytes);
         return action->TryDecodePackage(reader) && action->TryApply() ? action->GetResponseData() : nullptr;
@@ -251,7 +252,7 @@ TEST_F(RecordsTest, DecodeErrorNamesTheMismatchedFieldOfAReply) {
     };
     for (const Case& each : cases) {
         said.clear();
-        Read(each.id, each.reply);
+        Read(each.id, each.reply, ActionParam().Int("friendId", 1).Int("lordId", 1));
         EXPECT_EQ(said, Format("Action {0} doesn't fit its reply: bytes are {1}", each.id, each.fault));
     }
 }
@@ -296,10 +297,10 @@ TEST_F(RecordsTest, FriendRepliesUpdateFriendsApplicationsAndSlaves) {
     EXPECT_THAT(manager.slaverListModel.slavers, ElementsAre(FieldsAre(1, "a", "b", "c", 40, secondsLeft(50), true, 6,
                                                                        7, 8, false, secondsLeft(90), 10, false)));
     EXPECT_EQ(manager.slaverListModel.compressTotalTimesToday, 11);
-    Read(1808, "0 0 30 4 'a' 'b' 7 80 1b 10 110 12 13 14 15 1b 0b");
+    Read(1808, "0 0 30 4 'a' 'b' 7 80 1b 10 110 12 13 14 15 1b 0b", ActionParam().Int("lordId", 16));
     const ShowSlaveFriendInfoModel& slave = manager.slaveFriendInfoModel;
     EXPECT_THAT(static_cast<const Slaver&>(slave),
-                FieldsAre(0, "b", "", "a", 7, secondsLeft(80), true, 12, 13, 14, true, secondsLeft(30), 4, false));
+                FieldsAre(16, "b", "", "a", 7, secondsLeft(80), true, 12, 13, 14, true, secondsLeft(30), 4, false));
     EXPECT_EQ(std::tuple(slave.remainPlacateBullyTimes, slave.remainPlacateBullyCDTime.RemainingSeconds(),
                          slave.placateBullyTotalTimes, slave.isBuyPlacateBullyCD),
               std::tuple(10, 110, 15, false));
@@ -336,7 +337,7 @@ TEST_F(RecordsTest, GangRepliesUpdateMembersDiceAndFeasts) {
 // Invalid levels and counts from the server must not cause an overflow.
 TEST_F(RecordsTest, ExtremeNumbersInRepliesCauseNoOverflow) {
     UserInfo::strength->UpdateInfo(60, 100, 0);
-    Read(1166, "1 2 3 2147483647");
+    Read(1166, "1 2 3 2147483647", ActionParam().Int("itemId", 332));
     EXPECT_EQ(UserInfo::strength->maxStrength(), std::numeric_limits<int>::max());
     ConfigManager::gangConfig.LoadText(R"([{"level": 7, "diceTimes": 3, "diceChangeTimes": 2}])");
     Read(1722, "0 1b 'a' 4 -2147483648 -2147483648 7");

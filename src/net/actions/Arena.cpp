@@ -39,7 +39,7 @@ protected:
 class Action1127 : public ArenaCountersAction {  // attacks another player
     void SendParameter() override {
         SendInt("targetUserId");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override {
         const int status = ReadShort("curStatus");
@@ -53,7 +53,7 @@ static const Registered<Action1127> arenaBattle(ActionType::ArenaBattle, Command
 class Action1129 : public GameAction {  // saves a lineup
     void SendParameter() override {
         SendShort("zhenRongType");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override { ReadShort("result"); }
 };
@@ -157,16 +157,13 @@ class Action1138 : public ArenaCountersAction {  // skips the cooldown
 static const Registered<Action1138> arenaResetCd(ActionType::ArenaResetCd, Command);
 
 class Action1220 : public GetStrategyAction {
-    void SendParameter() override {
-        SendShort("sType");
-        type = static_cast<StrategyTypes>(param->Short("sType"));
-    }
+    void SendParameter() override { SendShort("sType"); }
     void Apply() override {
         ArenaInfo& arena = *UserInfo::arenaInfo;
+        const auto type = static_cast<StrategyTypes>(param.Short("sType"));
         (type == StrategyTypes::ArenaDefence ? arena.DefenceStrategy : arena.AttackStrategy) =
             actionResult->Record<BattleStrategy>("strategy");
     }
-    StrategyTypes type{};
 };
 static const Registered<Action1220> getArenaStrategy(ActionType::GetArenaStrategy);
 

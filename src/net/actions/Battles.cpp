@@ -13,7 +13,7 @@ using namespace ActionGeneralTranslate;
 class Action1108 : public GameAction {  // starts a chapter battle
     void SendParameter() override {
         SendShort("battleTypeId");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
 };
@@ -49,7 +49,7 @@ class Action1142 : public GameAction {  // starts a weapon battle (for forging m
     void SendParameter() override {
         SendShort("battleType");
         SendShort("battleConfigId");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
 };

@@ -11,10 +11,7 @@ static std::shared_ptr<BeastInfo> BeastOfLord(int typeId) {
 }
 
 class Action1620 : public GameAction {  // feeds a beast, which may reach its next stage
-    void SendParameter() override {
-        typeId = param->Short("typeId");
-        SendShort("typeId");
-    }
+    void SendParameter() override { SendShort("typeId"); }
     void DecodePackage() override {
         ReadShort("result");
         ReadShort("newluckyValue");
@@ -28,6 +25,7 @@ class Action1620 : public GameAction {  // feeds a beast, which may reach its ne
         for (const ActionResult& item : actionResult->List("Children_1")) {
             UserInfo::UpdateBagInfo(item.Short("typeID"), item.Int("num"));
         }
+        const int typeId = param.Short("typeId");
         const auto beast = BeastOfLord(typeId);
         if (!beast) return;
         beast->UpdateLuckyRate(actionResult->Short("newluckyValue"));
@@ -36,13 +34,11 @@ class Action1620 : public GameAction {  // feeds a beast, which may reach its ne
         UserInfo::lordInfo->BeastUpStage(typeId, newTypeId);
         beast->UpdateStage(newTypeId);
     }
-    int typeId = 0;
 };
 static const Registered<Action1620> beastUpStage(ActionType::BeastUpStage, Command);
 
 class Action1621 : public GameAction {
     void SendParameter() override {
-        typeId = param->Short("beastTypeId");
         SendShort("beastTypeId");
         SendShort("upToMaxLv");
     }
@@ -52,12 +48,11 @@ class Action1621 : public GameAction {
     }
     void Apply() override {
         UserInfo::SetGoldNum(actionResult->Int("curGold"));
-        const auto beast = BeastOfLord(typeId);
+        const auto beast = BeastOfLord(param.Short("beastTypeId"));
         if (!beast) return;
         beast->UpdateLv(actionResult->Short("newLv"));
         EventManager::DispatchSimpleEvent(CustomEventType::BeastLvUp, beast);
     }
-    int typeId = 0;
 };
 static const Registered<Action1621> beastUpLv(ActionType::BeastUpLv, Command);
 

@@ -12,12 +12,8 @@ class GetStrategyAction : public GameAction {
 // Base for messages that save a cast plan: the order in which heroes cast their skills automatically.
 class SaveStrategyAction : public GameAction {
 protected:
-    void SendStrategy() {
-        strategy = param->Record<BattleStrategy>("strategy");
-        ActionGeneralTranslate::WriteStrategyInPacket(strategy.get());
-    }
+    void SendStrategy() { ActionGeneralTranslate::WriteStrategyInPacket(strategy().get()); }
     void DecodePackage() override { ReadInt("status"); }
     bool IsSaved() const { return actionResult->Get<StandardStatus>("status") == StandardStatus::Success; }
-
-    std::shared_ptr<BattleStrategy> strategy;
+    std::shared_ptr<BattleStrategy> strategy() const { return param.Record<BattleStrategy>("strategy"); }
 };

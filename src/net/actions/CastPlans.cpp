@@ -24,15 +24,12 @@ static void ApplyCastPlan(StrategyTypes type, int troop, const std::shared_ptr<B
 }
 
 class Action1222 : public GameAction {
-    void SendParameter() override {
-        SendShort("sType");
-        type = static_cast<StrategyTypes>(param->Short("sType"));
-    }
+    void SendParameter() override { SendShort("sType"); }
     void DecodePackage() override { StoreValue("strategyMap", DecodeTroopStrategies(*reader)); }
     void Apply() override {
+        const auto type = static_cast<StrategyTypes>(param.Short("sType"));
         for (const auto& [troop, plan] : actionResult->Get<TroopPlans>("strategyMap")) ApplyCastPlan(type, troop, plan);
     }
-    StrategyTypes type{};
 };
 static const Registered<Action1222> getTroopStrategy(ActionType::GetTroopStrategy);
 
@@ -41,13 +38,10 @@ class Action1223 : public SaveStrategyAction {
         SendShort("sType");
         SendInt("troopIndex");
         SendStrategy();
-        type = static_cast<StrategyTypes>(param->Short("sType"));
-        troop = param->Int("troopIndex");
     }
     void Apply() override {
-        if (IsSaved()) ApplyCastPlan(type, troop, strategy);
+        const auto type = static_cast<StrategyTypes>(param.Short("sType"));
+        if (IsSaved()) ApplyCastPlan(type, param.Int("troopIndex"), strategy());
     }
-    StrategyTypes type{};
-    int troop = 0;
 };
 static const Registered<Action1223> saveTroopStrategy(ActionType::SaveTroopStrategy);

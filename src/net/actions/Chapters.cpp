@@ -46,16 +46,12 @@ class Action1210 : public GameAction {  // gets the state of the chapter rewards
 static const Registered<Action1210> chapterInfoList(ActionType::ChapterInfoList);
 
 class Action1211 : public GameAction {  // claims the reward of a chapter
-    void SendParameter() override {
-        chapterId = param->Int("cId");
-        SendInt("cId");
-    }
+    void SendParameter() override { SendInt("cId"); }
     void DecodePackage() override { StoreValue("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>("awardList"));
-        if (const auto chapter = UserInfo::GetChapterInfo(chapterId)) chapter->AnyReward = false;
+        if (const auto chapter = UserInfo::GetChapterInfo(param.Int("cId"))) chapter->AnyReward = false;
     }
-    int chapterId = 0;
 };
 static const Registered<Action1211> chapterAward(ActionType::ChapterAward, Command);
 

@@ -22,15 +22,11 @@ class Action1829 : public GameAction {
 static const Registered<Action1829> getUserIconInfo(ActionType::GetUserIconInfo);
 
 class Action1830 : public GameAction {
-    void SendParameter() override {
-        icon = param->Text("icon");
-        SendText("icon");
-    }
+    void SendParameter() override { SendText("icon"); }
     void DecodePackage() override { ReadByteFlag("success"); }
     void Apply() override {
-        if (actionResult->Bool("success")) UserInfo::UserIcon = icon;
+        if (actionResult->Bool("success")) UserInfo::UserIcon = param.Text("icon");
     }
-    std::string icon;
 };
 static const Registered<Action1830> setUserIcon(ActionType::SetUserIcon, Command);
 

@@ -17,11 +17,8 @@ class FriendAction : public GameAction {
 template <const char* Key>
 class TargetPlayerAction : public FriendAction {
 protected:
-    void SendParameter() override {
-        lordId = param->Int(Key);
-        SendInt(Key);
-    }
-    int lordId = 0;
+    void SendParameter() override { SendInt(Key); }
+    int lordId() const { return param.Int(Key); }
 };
 inline constexpr char LordId[] = "lordId", FriendId[] = "friendId", ApplyerId[] = "applyerId",
                       FreindId[] = "freindId";  // misspelled in the protocol

@@ -15,9 +15,7 @@ class Action1825 : public GameAction {
 static const Registered<Action1825> getFriendBattleZhenRong(ActionType::GetFriendBattleZhenRong);
 
 class Action1826 : public GameAction {
-    void SendParameter() override {
-        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
-    }
+    void SendParameter() override { WriteFriendZhenRongInPacket(param.Record<FriendBattleZhenRong>("zhenRong").get()); }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
     void Apply() override {
         CurrentFriendManager().troops.ApplySaveStatus(actionResult->Get<StandardStatus>("status"));
@@ -41,7 +39,7 @@ class Action1828 : public GameAction {
     void SendParameter() override {
         SendShort("type");
         SendInt("tUId");
-        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("myAttackZhenRong").get());
+        WriteFriendZhenRongInPacket(param.Record<FriendBattleZhenRong>("myAttackZhenRong").get());
     }
     void DecodePackage() override {
         if (ReadShortAs<StandardStatus>("status") != StandardStatus::Success) return;

@@ -69,7 +69,7 @@ class Action1804 : public GameAction {  // gets suggested players, or the result
     void SendParameter() override {
         constexpr int searchByName = 2;
         SendInt("type");
-        if (param->Int("type") == searchByName) SendText("nickName");
+        if (param.Int("type") == searchByName) SendText("nickName");
     }
     void DecodePackage() override { players = reader->RecordList(DecodePlayer); }
     void Apply() override { CurrentFriendManager().addFriendInfoModel = {players}; }
@@ -79,18 +79,17 @@ static const Registered<Action1804> addFriendInfo(ActionType::AddFriendInfo);
 
 class Action1805 : public FriendAction {  // sends a friend request to each id in a list
     void SendParameter() override {
-        lordIds = param->GetValue<std::vector<int>>();
-        for (const int lordId : lordIds) NetWriter::writeInt32("lordId", lordId);
+        for (const int lordId : lordIds()) NetWriter::writeInt32("lordId", lordId);
     }
     void Apply() override {
         // HaveAdded: none of these players can be added any more, so they leave the list as well.
         const auto result = actionResult->Get<AddFriendState>("result");
         if (result != AddFriendState::Success && result != AddFriendState::HaveAdded) return;
         if (!CurrentFriendManager().addFriendInfoModel) return;
-        for (const int lordId : lordIds)
+        for (const int lordId : lordIds())
             RemovePlayerFrom(CurrentFriendManager().addFriendInfoModel->addFriendList, lordId);
     }
-    std::vector<int> lordIds;
+    const std::vector<int>& lordIds() const { return param.GetValue<std::vector<int>>(); }
 };
 static const Registered<Action1805> addFriend(ActionType::AddFriend, Command);
 
@@ -107,7 +106,7 @@ static const Registered<Action1806> friendApplyList(ActionType::FriendApplyList)
 class Action1807 : public TargetPlayerAction<LordId> {
     void Apply() override {
         if (actionResult->Get<DelFriendState>("result") == DelFriendState::Success)
-            RemovePlayerFrom(CurrentFriendManager().friendListModel.friendList, lordId);
+            RemovePlayerFrom(CurrentFriendManager().friendListModel.friendList, lordId());
     }
 };
 static const Registered<Action1807> delFriend(ActionType::DelFriend, Command);
@@ -120,7 +119,7 @@ class StaminaAction : public TargetPlayerAction<FriendId> {
     }
     void Apply() override {
         if (actionResult->Get<StandardStatus>("result") != StandardStatus::Success) return;
-        CurrentFriendManager().ApplyStaminaGift(lordId, actionResult->Int("myCurPower"),
+        CurrentFriendManager().ApplyStaminaGift(lordId(), actionResult->Int("myCurPower"),
                                                 actionResult->Get<FriendPowerState>("powerState"));
     }
 };
@@ -145,14 +144,14 @@ static void RemoveApplicant(int lordId) {
 
 class Action1812 : public TargetPlayerAction<LordId> {
     void Apply() override {
-        if (actionResult->Get<AgreeAddFriendState>("result") == AgreeAddFriendState::Success) RemoveApplicant(lordId);
+        if (actionResult->Get<AgreeAddFriendState>("result") == AgreeAddFriendState::Success) RemoveApplicant(lordId());
     }
 };
 static const Registered<Action1812> agreeAddFriend(ActionType::AgreeAddFriend, Command);
 
 class Action1813 : public TargetPlayerAction<ApplyerId> {
     void Apply() override {
-        if (actionResult->Get<StandardStatus>("result") == StandardStatus::Success) RemoveApplicant(lordId);
+        if (actionResult->Get<StandardStatus>("result") == StandardStatus::Success) RemoveApplicant(lordId());
     }
 };
 static const Registered<Action1813> refuseAddFriend(ActionType::RefuseAddFriend, Command);

@@ -36,15 +36,14 @@ class GangPartyAction : public GameAction {
 protected:
     void ApplyAward() {
         const int count = actionResult->Int("curAwardCount");
-        if (type == GangPartyType::Power) UserInfo::strength->UpdateCurStrength(count);
-        if (type == GangPartyType::Gold) UserInfo::SetGoldNum(count);
+        if (type() == GangPartyType::Power) UserInfo::strength->UpdateCurStrength(count);
+        if (type() == GangPartyType::Gold) UserInfo::SetGoldNum(count);
     }
-    GangPartyType type{};
+    GangPartyType type() const { return param.Get<GangPartyType>("type"); }
 };
 
 class Action1727 : public GangPartyAction {
     void SendParameter() override {
-        type = param->Get<GangPartyType>("type");
         SendInt("gangId");
         SendInt("type");
     }
@@ -65,7 +64,6 @@ static const Registered<Action1727> openGangParty(ActionType::OpenGangParty, Com
 
 class Action1728 : public GangPartyAction {
     void SendParameter() override {
-        type = param->Get<GangPartyType>("type");
         SendInt("gangId");
         SendInt("partyId");
     }
@@ -78,7 +76,7 @@ class Action1728 : public GangPartyAction {
         const auto result = static_cast<JoinGangPartyState>(actionResult->Int("result"));
         if (result == JoinGangPartyState::Success) ApplyAward();
         if (result == JoinGangPartyState::Success || result == JoinGangPartyState::PlayerJoinTimesEnough)
-            UserInfo::gangManger->lastFeastTimes[type] = Net::ServerTime();
+            UserInfo::gangManger->lastFeastTimes[type()] = Net::ServerTime();
     }
 };
 static const Registered<Action1728> joinGangParty(ActionType::JoinGangParty, Command);

@@ -23,11 +23,7 @@ protected:
 // Base for requests with a gang's id.
 class ManageGangAction : public GangAction {
 protected:
-    void SendParameter() override {
-        gangId = param->Int("gangId");
-        SendInt("gangId");
-    }
-    int gangId = 0;
+    void SendParameter() override { SendInt("gangId"); }
 };
 
 // Base for replies with the id of the gang that the player belongs to.
@@ -104,7 +100,9 @@ class Action1703 : public JoinedGangAction {
 static const Registered<Action1703> createGang(ActionType::CreateGang, Command);
 
 class Action1705 : public ManageGangAction {
-    void Apply() override { CurrentGangManager().OnJoinGangResp(gangId, actionResult->Get<JoinGangState>("result")); }
+    void Apply() override {
+        CurrentGangManager().OnJoinGangResp(param.Int("gangId"), actionResult->Get<JoinGangState>("result"));
+    }
 };
 static const Registered<Action1705> joinGang(ActionType::JoinGang, Command);
 
@@ -112,7 +110,7 @@ class Action1706 : public JoinedGangAction {};
 static const Registered<Action1706> quickJoinGang(ActionType::QuickJoinGang, Command);
 
 class Action1707 : public ManageGangAction {
-    void OnSuccess() override { CurrentGangManager().OnCancelGangApplyResp(gangId); }
+    void OnSuccess() override { CurrentGangManager().OnCancelGangApplyResp(param.Int("gangId")); }
 };
 static const Registered<Action1707> cancelGangApply(ActionType::CancelGangApply, Command);
 
@@ -149,12 +147,8 @@ static const Registered<Action1709> gangApplyList(ActionType::GangApplyList);
 
 // Accepts or refuses an application to join the gang, and removes it from the list.
 class ApplicationAction : public GangAction {
-    void SendParameter() override {
-        id = param->Int("id");
-        SendInt("id");
-    }
-    void OnSuccess() override { CurrentGangManager().RemoveApplicant(id); }
-    int id = 0;
+    void SendParameter() override { SendInt("id"); }
+    void OnSuccess() override { CurrentGangManager().RemoveApplicant(param.Int("id")); }
 };
 
 class Action1710 : public ApplicationAction {};
@@ -165,47 +159,50 @@ static const Registered<Action1711> gangRefuseApply(ActionType::GangRefuseApply,
 
 class Action1712 : public GangAction {
     void SendParameter() override {
-        badge = param->Text("newBadgeIcon");
         SendInt("gangId");
         SendText("newBadgeIcon");
     }
-    void OnSuccess() override { CurrentGangManager().gangMemberListModel.badgeIcon = badge; }
-    std::string badge;
+    void OnSuccess() override { CurrentGangManager().gangMemberListModel.badgeIcon = param.Text("newBadgeIcon"); }
 };
 static const Registered<Action1712> changeGangLogo(ActionType::ChangeGangLogo, Command);
 
-// Base for requests with the id of a gang member.
-class MemberAction : public GangAction {
-protected:
-    void SendMemberAndGangId(std::string_view key) {
-        memberId = param->Int(key);
-        SendInt(key);
+class Action1713 : public GangAction {
+    void SendParameter() override {
+        SendInt("newMgrId");
         SendInt("gangId");
     }
-    int memberId = 0;
-};
-
-class Action1713 : public MemberAction {
-    void SendParameter() override { SendMemberAndGangId("newMgrId"); }
-    void OnSuccess() override { CurrentGangManager().OnActiveTransferGangResp(memberId); }
+    void OnSuccess() override { CurrentGangManager().OnActiveTransferGangResp(param.Int("newMgrId")); }
 };
 static const Registered<Action1713> activeTransferGang(ActionType::ActiveTransferGang, Command);
 
-class Action1714 : public MemberAction {
-    void SendParameter() override { SendMemberAndGangId("memberId"); }
-    void OnSuccess() override { CurrentGangManager().OnKikOutGangResp(memberId); }
+class Action1714 : public GangAction {
+    void SendParameter() override {
+        SendInt("memberId");
+        SendInt("gangId");
+    }
+    void OnSuccess() override { CurrentGangManager().OnKikOutGangResp(param.Int("memberId")); }
 };
 static const Registered<Action1714> kikOutGang(ActionType::KikOutGang, Command);
 
-class Action1715 : public MemberAction {
-    void SendParameter() override { SendMemberAndGangId("deputyMgrId"); }
-    void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::DeputyMgr); }
+// Base for requests that change whether a member is a deputy of the gang's leader.
+class DeputyAction : public GangAction {
+protected:
+    void SendParameter() override {
+        SendInt("deputyMgrId");
+        SendInt("gangId");
+    }
+    void ApplyPosition(GangPosition position) {
+        CurrentGangManager().OnPositionChanged(param.Int("deputyMgrId"), position);
+    }
+};
+
+class Action1715 : public DeputyAction {
+    void OnSuccess() override { ApplyPosition(GangPosition::DeputyMgr); }
 };
 static const Registered<Action1715> appointGangDeputyMgr(ActionType::AppointGangDeputyMgr, Command);
 
-class Action1716 : public MemberAction {
-    void SendParameter() override { SendMemberAndGangId("deputyMgrId"); }
-    void OnSuccess() override { CurrentGangManager().OnPositionChanged(memberId, GangPosition::Mass); }
+class Action1716 : public DeputyAction {
+    void OnSuccess() override { ApplyPosition(GangPosition::Mass); }
 };
 static const Registered<Action1716> cancelGangDeputyMgr(ActionType::CancelGangDeputyMgr, Command);
 
@@ -225,15 +222,12 @@ static const Registered<Action1718> dissolveGang(ActionType::DissolveGang, Comma
 
 class Action1719 : public GangAction {  // sets who may join: everybody, or players from a given level after approval
     void SendParameter() override {
-        type = param->Get<JoinLimitType>("newJoinLimtType");
-        level = param->Int("newLvLimit");
         SendInt("gangId");
         SendInt("newJoinLimtType");
-        if (type == JoinLimitType::NeedValidate) SendInt("newLvLimit");
+        if (type() == JoinLimitType::NeedValidate) SendInt("newLvLimit");
     }
-    void OnSuccess() override { CurrentGangManager().OnSettingGangJoinLimitResp(type, level); }
-    JoinLimitType type{};
-    int level = 0;
+    void OnSuccess() override { CurrentGangManager().OnSettingGangJoinLimitResp(type(), param.Int("newLvLimit")); }
+    JoinLimitType type() const { return param.Get<JoinLimitType>("newJoinLimtType"); }
 };
 static const Registered<Action1719> settingGangJoinLimit(ActionType::SettingGangJoinLimit, Command);
 
@@ -244,7 +238,6 @@ static const Registered<Action1720> gangDonateInfo(ActionType::GangDonateInfo);
 
 class Action1721 : public GameAction {
     void SendParameter() override {
-        level = param->Int("level");
         SendInt("gangId");
         SendInt("level");
     }
@@ -255,7 +248,6 @@ class Action1721 : public GameAction {
         ReadInt("newExp");
         ReadInt("newGangLevel");
     }
-    void Apply() override { CurrentGangManager().OnGangDonateResp(level, *actionResult); }
-    int level = 0;
+    void Apply() override { CurrentGangManager().OnGangDonateResp(param.Int("level"), *actionResult); }
 };
 static const Registered<Action1721> gangDonate(ActionType::GangDonate, Command);

@@ -24,7 +24,7 @@ static const Registered<Action1501> guardBattleInfo(ActionType::GuardBattleInfo)
 class Action1502 : public GameAction {
     void SendParameter() override {
         SendShort("battleConfigId");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override { StoreValue("newBattle", DecodeNewBattle(*reader)); }
     void Apply() override { GuardBattleLogicManager::MinusJuan(1); }

@@ -16,8 +16,6 @@ static void ApplySkillPoints(const ActionResult& result) {
 
 class Action1113 : public GameAction {  // puts an item into an equipment slot of a hero
     void SendParameter() override {
-        fighterId = param->Int("fighterID");
-        position = param->Short("equipPositionIndex");
         SendInt("fighterID");
         SendShort("equipTypeID");
         SendShort("equipPositionIndex");
@@ -28,10 +26,10 @@ class Action1113 : public GameAction {  // puts an item into an equipment slot o
     }
     void Apply() override {
         UserInfo::UpdateBagInfo(actionResult->Short("typeID"), actionResult->Int("itemNum"));
-        const auto hero = UserInfo::GetEnableFighter(fighterId);
-        if (const auto* slot = hero ? hero->curEquipMap.Find(position) : nullptr) (*slot)->PutOn();
+        const auto hero = UserInfo::GetEnableFighter(param.Int("fighterID"));
+        if (const auto* slot = hero ? hero->curEquipMap.Find(param.Short("equipPositionIndex")) : nullptr)
+            (*slot)->PutOn();
     }
-    int fighterId = 0, position = 0;
 };
 static const Registered<Action1113> fighterPutOnEquip(ActionType::FighterPutOnEquip, Command);
 
@@ -163,7 +161,6 @@ static const Registered<Action1124> skillPointTimeAdd(ActionType::SkillPointTime
 
 class Action1125 : public GameAction {  // raises a skill's level
     void SendParameter() override {
-        fighterId = param->Int("fighterId");
         SendInt("fighterId");
         SendShort("skillSlot");
     }
@@ -180,12 +177,11 @@ class Action1125 : public GameAction {  // raises a skill's level
         UserInfo::SetGoldNum(result.Int("curGold"));
         UserInfo::UpdateSkillPoint(result.Short("curSkillPoint"), result.Short("nextPointTimeLeft"),
                                    EngineUtils::GetTimeNow());
-        if (const auto hero = UserInfo::GetEnableFighter(fighterId))
+        if (const auto hero = UserInfo::GetEnableFighter(param.Int("fighterId")))
             hero->UpSkill(static_cast<SkillSlotType>(result.Short("slotType")), result.Short("typeId"),
                           result.Short("lv"));
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Up_Skill);
     }
-    int fighterId = 0;
 };
 static const Registered<Action1125> fighterUpSkill(ActionType::FighterUpSkill, Command);
 

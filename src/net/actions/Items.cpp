@@ -115,12 +115,10 @@ static const Registered<Action1164> useExpItemToFighter(ActionType::UseExpItemTo
 class UseItemAction : public GameAction {
 protected:
     void SendParameter() override {
-        itemId = param->Int("itemId");
         SendInt("itemId");
         SendInt("itemNum");
     }
-    void Apply() override { UserInfo::UpdateBagInfo(itemId, actionResult->Int("itemLeftNum")); }
-    int itemId = 0;
+    void Apply() override { UserInfo::UpdateBagInfo(param.Int("itemId"), actionResult->Int("itemLeftNum")); }
 };
 
 class Action1166 : public UseItemAction {  // uses an item that gives lord experience
@@ -160,7 +158,6 @@ static const Registered<Action1167> useVipExpItem(ActionType::UseVipExpItem, Com
 
 class Action1168 : public CurrencyAction {  // uses a card that counts as a payment
     void SendParameter() override {
-        itemId = param->Int("itemId");
         SendInt("itemId");
         SendInt("itemNum");
     }
@@ -170,10 +167,10 @@ class Action1168 : public CurrencyAction {  // uses a card that counts as a paym
         ReadCurrencies();
     }
     void Apply() override {
-        if (actionResult->Bool("result")) UserInfo::UpdateBagInfo(itemId, actionResult->Int("itemLeftNum"));
+        if (actionResult->Bool("result"))
+            UserInfo::UpdateBagInfo(param.Int("itemId"), actionResult->Int("itemLeftNum"));
         CurrencyAction::Apply();
     }
-    int itemId = 0;
 };
 static const Registered<Action1168> useChargeCard(ActionType::UseChargeCard, Command);
 

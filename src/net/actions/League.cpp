@@ -95,22 +95,14 @@ class Action1234 : public GameAction {
 static const Registered<Action1234> qunXiongCheckRank(ActionType::QunXiongCheckRank);
 
 class Action1235 : public LeagueRewardAction {  // claims the daily reward for a league score
-    void SendParameter() override {
-        SendInt("targetScore");
-        score = param->Int("targetScore");
-    }
-    void Apply() override { UserInfo::QunXiongManager->ApplyDailyScoreReward(score, *actionResult); }
-    int score = 0;
+    void SendParameter() override { SendInt("targetScore"); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyDailyScoreReward(param.Int("targetScore"), *actionResult); }
 };
 static const Registered<Action1235> qunXiongGetDailyScoreReward(ActionType::QunXiongGetDailyScoreReward, Command);
 
 class Action1236 : public LeagueRewardAction {  // claims the season reward for reaching an office in the league
-    void SendParameter() override {
-        SendInt("requireStage");
-        stage = param->Int("requireStage");
-    }
-    void Apply() override { UserInfo::QunXiongManager->ApplyStageReward(stage, *actionResult); }
-    int stage = 0;
+    void SendParameter() override { SendInt("requireStage"); }
+    void Apply() override { UserInfo::QunXiongManager->ApplyStageReward(param.Int("requireStage"), *actionResult); }
 };
 static const Registered<Action1236> qunXiongGetStageReward(ActionType::QunXiongGetStageReward, Command);
 
@@ -120,7 +112,7 @@ class Action1237 : public GameAction {
         SendInt("stage");
         SendInt("tUId");
         SendShort("getScore");
-        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("myAttackZhenRong").get());
+        WriteFriendZhenRongInPacket(param.Record<FriendBattleZhenRong>("myAttackZhenRong").get());
     }
     void DecodePackage() override {
         ReadInt("leftBattleCnt");
@@ -157,9 +149,7 @@ class Action1239 : public GameAction {  // gets the player's three troops (lineu
 static const Registered<Action1239> qunXiongGetZhenRong(ActionType::QunXiongGetZhenRong);
 
 class Action1240 : public GameAction {
-    void SendParameter() override {
-        WriteFriendZhenRongInPacket(param->Record<FriendBattleZhenRong>("zhenRong").get());
-    }
+    void SendParameter() override { WriteFriendZhenRongInPacket(param.Record<FriendBattleZhenRong>("zhenRong").get()); }
     void DecodePackage() override { ReadIntAs<StandardStatus>("status"); }
     void Apply() override {
         UserInfo::QunXiongManager->troops.ApplySaveStatus(actionResult->Get<StandardStatus>("status"));

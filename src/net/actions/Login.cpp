@@ -61,7 +61,7 @@ class Action1001 : public LoginAction {  // login with the game's own account
     void SendParameter() override {
         SendInt("MobileType");
         SendText("Pid");
-        NetWriter::writeString("Pwd", EncodePassword(param->Text("Pwd")));
+        NetWriter::writeString("Pwd", EncodePassword(param.Text("Pwd")));
         SendText("RetailID");
         NetWriter::writeInt32("GameType", 1);
         NetWriter::writeInt32("ServerID", 1);
@@ -91,7 +91,7 @@ static const Registered<Action1005> kuaifaLogin(ActionType::KuaifaLogin, LoginQu
 class Action1006 : public GameAction {  // registers an account
     void SendParameter() override {
         SendText("account");
-        NetWriter::writeString("password", EncodePassword(param->Text("password")));
+        NetWriter::writeString("password", EncodePassword(param.Text("password")));
         SendText("deviceid");
     }
     void DecodePackage() override { ReadInt("ret"); }

@@ -25,9 +25,8 @@ protected:
     void SendParameter() override {
         SendShort("typeId");
         SendInt("id");
-        if (param->Has("mail")) mail = param->Get<Ref<MailInfo>>("mail");
     }
-    Ref<MailInfo> mail;
+    MailInfo* FindMail() const { return param.Has("mail") ? param.Get<Ref<MailInfo>>("mail").Get() : nullptr; }
 };
 
 class Action1302 : public MailAction {  // gets the text of a mail: mostly arguments for a template in the tables
@@ -40,6 +39,7 @@ class Action1302 : public MailAction {  // gets the text of a mail: mostly argum
         if (reader->getWORD() == 1) attachment = DecodeNetItemList(*reader);
     }
     void Apply() override {
+        MailInfo* mail = FindMail();
         if (!mail) return;
         mail->ApplyDetail(burnAfterRead, dynamicContent, customContent, MailInfo::NetAttachmentToAward({}, attachment));
     }
@@ -54,7 +54,7 @@ class Action1303 : public MailAction {  // claims a mail's attachment
     void DecodePackage() override { items = DecodeNetChangeItemInfos(*reader); }
     void Apply() override {
         UserInfo::ProcessNetChangeItems(items);
-        if (mail) mail->ApplyAttachment();
+        if (MailInfo* mail = FindMail()) mail->ApplyAttachment();
     }
     std::vector<NetChangeItemInfo> items;
 };

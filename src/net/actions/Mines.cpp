@@ -99,7 +99,7 @@ static const Registered<Action1186> minePageInfo(ActionType::MinePageInfo);
 class MineAction : public GameAction {
 protected:
     void SendMineId(std::string_view key) {
-        id = param->Int(key);
+        id = param.Int(key);
         SendInt(key);
     }
     MineInfo* FindRequestedMine() const { return MineWorldInfo::Instance().FindMine(id); }
@@ -141,7 +141,7 @@ static const Registered<Action1188> mineGetExtraReward(ActionType::MineGetExtraR
 class Action1189 : public GameAction {  // sets the defenders of a mine
     void SendParameter() override {
         SendInt("mId");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override { ReadShortAs<StandardStatus>("status"); }
 };
@@ -176,7 +176,7 @@ class Action1191 : public MineAction {
     void SendParameter() override {
         SendShort("type");
         SendMineId("mId");
-        WriteZhenRongInfoInPacket(*param);
+        WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override {
         const auto status = ReadShortAs<MineFightStatus>("status");
@@ -264,34 +264,28 @@ static const Registered<Action1224> getMineAttackStrategy(ActionType::GetMineAtt
 class Action1225 : public SaveStrategyAction {
     void SendParameter() override { SendStrategy(); }
     void Apply() override {
-        if (IsSaved()) MineWorldInfo::Instance().MineAttackStrategy = strategy;
+        if (IsSaved()) MineWorldInfo::Instance().MineAttackStrategy = strategy();
     }
 };
 static const Registered<Action1225> saveMineAttackStrategy(ActionType::SaveMineAttackStrategy);
 
 class Action1226 : public GetStrategyAction {  // gets the cast plan for the defence of one mine
-    void SendParameter() override {
-        mineId = param->Int("mineId");
-        SendInt("mineId");
-    }
+    void SendParameter() override { SendInt("mineId"); }
     void Apply() override {
-        if (MineInfo* mine = MineWorldInfo::Instance().FindMine(mineId))
+        if (MineInfo* mine = MineWorldInfo::Instance().FindMine(param.Int("mineId")))
             mine->DefenceStrategy = actionResult->Record<BattleStrategy>("strategy");
     }
-    int mineId = 0;
 };
 static const Registered<Action1226> getMineDefenceStrategy(ActionType::GetMineDefenceStrategy);
 
 class Action1227 : public SaveStrategyAction {
     void SendParameter() override {
-        mineId = param->Int("mineId");
         SendInt("mineId");
         SendStrategy();
     }
     void Apply() override {
-        MineInfo* mine = MineWorldInfo::Instance().FindMine(mineId);
-        if (mine && IsSaved()) mine->DefenceStrategy = strategy;
+        MineInfo* mine = MineWorldInfo::Instance().FindMine(param.Int("mineId"));
+        if (mine && IsSaved()) mine->DefenceStrategy = strategy();
     }
-    int mineId = 0;
 };
 static const Registered<Action1227> saveMineDefenceStrategy(ActionType::SaveMineDefenceStrategy);

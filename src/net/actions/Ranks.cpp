@@ -18,10 +18,7 @@ static RankModel::RankItem DecodeRankItem(NetReader& reader) {
 }
 
 class Action2101 : public GameAction {
-    void SendParameter() override {
-        type = param->Get<RankType>("rankType");
-        SendInt("rankType");
-    }
+    void SendParameter() override { SendInt("rankType"); }
     void DecodePackage() override {
         model.timeNow = reader->getDateTime();
         model.rankItemList = reader->RecordList(DecodeRankItem);
@@ -32,14 +29,13 @@ class Action2101 : public GameAction {
         model.myScore = reader->getInt();
     }
     void Apply() override {
-        RankModel& cachedModel = UserInfo::rankManager->GetRankModel(type);
+        RankModel& cachedModel = UserInfo::rankManager->GetRankModel(param.Get<RankType>("rankType"));
         if (!model.isMyRankingExist) {  // keeps the previous rank if the reply has none
             model.myRanking = cachedModel.myRanking;
             model.myScore = cachedModel.myScore;
         }
         cachedModel = model;
     }
-    RankType type{};
     RankModel model;
 };
 static const Registered<Action2101> rankInfo(ActionType::RankInfo);

@@ -44,7 +44,7 @@ class Action1161 : public GameAction {  // buys the item in a slot of a shop
     void SendParameter() override {
         SendShort("sType");
         SendShort("id");
-        shop = UserInfo::shops[static_cast<ShopType>(param->Short("sType"))];
+        shop = UserInfo::shops[static_cast<ShopType>(param.Short("sType"))];
     }
     void DecodePackage() override {
         ReadShort("itemTypeId");

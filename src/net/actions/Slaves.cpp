@@ -48,11 +48,11 @@ static ShowSlaveFriendInfoModel DecodeSlaveDetails(NetReader& reader) {
 }
 
 class Action1808 : public TargetPlayerAction<LordId> {  // gets a slave's current state
-    void DecodePackage() override {
-        slave = DecodeSlaveDetails(*reader);
-        slave.slaveId = lordId;
+    void DecodePackage() override { slave = DecodeSlaveDetails(*reader); }
+    void Apply() override {
+        slave.slaveId = lordId();
+        CurrentFriendManager().slaveFriendInfoModel = slave;
     }
-    void Apply() override { CurrentFriendManager().slaveFriendInfoModel = slave; }
     bool IsRepeatable() const override { return true; }
     ShowSlaveFriendInfoModel slave;
 };
@@ -90,7 +90,7 @@ class Action1814 : public TargetPlayerAction<FreindId> {  // makes a slave work
         }
         if (reply.result == CompressState::SuccessByDiamond) UserInfo::SetDiamondNum(reply.curDiamond);
         if (!reply.IsSuccess() && reply.result != CompressState::CDTiming) return;
-        CurrentFriendManager().UpdateSlave(lordId, [this](Slaver& slave) {
+        CurrentFriendManager().UpdateSlave(lordId(), [this](Slaver& slave) {
             slave.remainCompressCDTime = reply.remainCompressCDTime;
             slave.isBuyCompressCD = false;
             if (!reply.IsSuccess()) return;
@@ -119,7 +119,7 @@ class BuyTimeAction : public TargetPlayerAction<FriendId> {
 
 class Action1815 : public BuyTimeAction {
     void ClearCooldown() override {
-        CurrentFriendManager().UpdateSlave(lordId, [](Slaver& slave) {
+        CurrentFriendManager().UpdateSlave(lordId(), [](Slaver& slave) {
             slave.isBuyCompressCD = true;
             slave.remainCompressCDTime = 0;
         });
@@ -138,7 +138,7 @@ class Action1816 : public TargetPlayerAction<FriendId> {
     void Apply() override {
         if (!actionResult->Has("curDiamond")) return;
         UserInfo::SetDiamondNum(actionResult->Int("curDiamond"));
-        CurrentFriendManager().UpdateSlave(lordId, [this](Slaver& slave) {
+        CurrentFriendManager().UpdateSlave(lordId(), [this](Slaver& slave) {
             slave.speed = actionResult->Int("speed");
             slave.output = actionResult->Int("output");
             slave.isSpeedup = true;
@@ -161,8 +161,8 @@ class Action1817 : public TargetPlayerAction<FriendId> {
     void Apply() override {
         if (reply.result != ReleaseFriendState::Success) return;
         UserInfo::SetGoldNum(reply.curGold);
-        CurrentFriendManager().UpdateSlave(lordId, [](Slaver& slave) { slave.isEndHandled = true; });
-        CurrentFriendManager().RemoveSlave(lordId);
+        CurrentFriendManager().UpdateSlave(lordId(), [](Slaver& slave) { slave.isEndHandled = true; });
+        CurrentFriendManager().RemoveSlave(lordId());
     }
     ReleaseFriendModel reply;
 };
@@ -192,14 +192,13 @@ static PlacateBullyModel DecodePlacateBully(NetReader& reader) {
 class Action1818 : public TargetPlayerAction<FriendId> {  // placates or bullies a slave
     void SendParameter() override {
         TargetPlayerAction::SendParameter();
-        type = param->Get<TextConfigType>("type");
         SendInt("type");
     }
     void DecodePackage() override { reply = StoreValue("result", DecodePlacateBully(*reader)); }
     void Apply() override {
         const bool isSuccess = reply.result == PlacateBullyState::Success;
         ShowSlaveFriendInfoModel& slave = CurrentFriendManager().slaveFriendInfoModel;
-        const bool isSlaveDisplayed = slave.slaveId == lordId;
+        const bool isSlaveDisplayed = slave.slaveId == lordId();
         if (isSlaveDisplayed && (isSuccess || reply.result == PlacateBullyState::CDTiming)) {
             slave.remainPlacateBullyCDTime = reply.remainPlacateBullyCDTime;
             slave.isBuyPlacateBullyCD = false;
@@ -211,16 +210,15 @@ class Action1818 : public TargetPlayerAction<FriendId> {  // placates or bullies
         }
         if (reply.diamondCost > 0) UserInfo::SetDiamondNum(reply.curDiamond);
         UserInfo::UpdateBagInfo(reply.itemId, reply.curCount);
-        const Friend* friendInfo = CurrentFriendManager().GetFriend(lordId);
-        CurrentFriendManager().AddTreatmentRecord({.slaverId = lordId,
-                                                   .type = type,
+        const Friend* friendInfo = CurrentFriendManager().GetFriend(lordId());
+        CurrentFriendManager().AddTreatmentRecord({.slaverId = lordId(),
+                                                   .type = param.Get<TextConfigType>("type"),
                                                    .friendName = isSlaveDisplayed ? slave.nickName
                                                                  : friendInfo     ? friendInfo->nickName
                                                                                   : "",
                                                    .awardItemId = reply.itemId,
                                                    .count = reply.changeCOunt});
     }
-    TextConfigType type{};
     PlacateBullyModel reply;
 };
 static const Registered<Action1818> placateBully(ActionType::PlacateBully, Command);
@@ -228,7 +226,7 @@ static const Registered<Action1818> placateBully(ActionType::PlacateBully, Comma
 class Action1819 : public BuyTimeAction {
     void ClearCooldown() override {
         ShowSlaveFriendInfoModel& slave = CurrentFriendManager().slaveFriendInfoModel;
-        if (slave.slaveId != lordId) return;
+        if (slave.slaveId != lordId()) return;
         slave.isBuyPlacateBullyCD = true;
         slave.remainPlacateBullyCDTime = 0;
     }
@@ -247,7 +245,7 @@ protected:
     }
     void Apply() override {
         if (!actionResult->Has("nextSlaveState")) return;
-        if (Friend* friendInfo = CurrentFriendManager().GetFriend(lordId)) {
+        if (Friend* friendInfo = CurrentFriendManager().GetFriend(lordId())) {
             friendInfo->interactionState = actionResult->Get<FriendInteractionState>("nextSlaveState");
         }
         OnSuccess();
@@ -258,14 +256,14 @@ protected:
 class Action1820 : public SlaveFightEndAction {  // reports the result of a fight to enslave a friend
     void SendParameter() override {
         SlaveFightEndAction::SendParameter();
-        slave.slaveId = lordId;
-        slave.nickName = param->Text("nickName");
-        slave.prefabName = param->Text("prefabName");
-        if (param->Int("result") == 0) SendText("prefabName");
+        slave.slaveId = lordId();
+        slave.nickName = param.Text("nickName");
+        slave.prefabName = param.Text("prefabName");
+        if (param.Int("result") == 0) SendText("prefabName");
     }
     void OnSuccess() override {
         slave.slaveTime = 0;  // a new slave hasn't served any time yet
-        if (Slaver* former = CurrentFriendManager().GetSlaverBySlaverId(lordId))
+        if (Slaver* former = CurrentFriendManager().GetSlaverBySlaverId(lordId()))
             *former = slave;  // caught again
         else
             CurrentFriendManager().slaverListModel.slavers.push_back(slave);

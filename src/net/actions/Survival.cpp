@@ -115,7 +115,7 @@ class Action1404 : public GameAction {  // gets the player's lineup, with the he
 static const Registered<Action1404> surviveBattleZhenAndHp(ActionType::SurviveBattleZhenAndHp);
 
 class Action1405 : public GameAction {  // starts a fight; the heroes keep their health and mana from the last one
-    void SendParameter() override { WriteZhenRongInfoInPacket(*param); }
+    void SendParameter() override { WriteZhenRongInfoInPacket(param); }
     void DecodePackage() override {
         const auto battle = std::make_shared<ArenaBattleInfo>();
         battle->UserZhenFaAttribute = DecodeZhenFaAttribute(*reader);
@@ -147,8 +147,8 @@ static const Registered<Action1405> surviveBattleStart(ActionType::SurviveBattle
 class Action1406 : public GameAction {
     void SendParameter() override {
         SendShort("battleResult");
-        if (static_cast<BattleResult>(param->Short("battleResult")) == BattleResult::Win)
-            WriteSurviveBattleResultInPacket(param->Record<SurviveBattleResult>("surviveResult").get());
+        if (static_cast<BattleResult>(param.Short("battleResult")) == BattleResult::Win)
+            WriteSurviveBattleResultInPacket(param.Record<SurviveBattleResult>("surviveResult").get());
     }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;

@@ -14,22 +14,22 @@ class Action1140 : public GameAction {  // sweeps a battle several times
     void SendParameter() override {
         SendShort("battleConfigId");
         SendShort("swipeCnt");
-        if (param->Has("cost")) cost = param->Get<NetItemInfo>("cost");
-        battle = ConfigManager::battleConfig.GetConfigByID(param->Short("battleConfigId"));
     }
     void DecodePackage() override {
         StoreRecord("swipeAward", DecodeBattleAwardInfo(*reader));
         if (ReadShortFlag("IsUpdateBattleRecord")) StoreValue("newBattleRecord", DecodeBattleRecord(*reader));
     }
     void Apply() override {
-        if (cost.num > 0) UserInfo::ChangeItemNum(cost.typeID, -cost.num);
+        if (param.Has("cost")) {  // the sweep tickets used, which the reply doesn't mention
+            const auto& cost = param.Get<NetItemInfo>("cost");
+            UserInfo::ChangeItemNum(cost.typeID, -cost.num);
+        }
+        const BattleConfig* battle = ConfigManager::battleConfig.GetConfigByID(param.Short("battleConfigId"));
         if (battle && battle->battleType == BattleType::GuardBattle) GuardBattleLogicManager::MinusJuan(1);
         BattleManager::ProcessAwardInfo(actionResult->Record<NetBattleAward>("swipeAward").get());
         if (!actionResult->Bool("IsUpdateBattleRecord")) return;
         const auto& record = actionResult->Get<NetBattleRecord>("newBattleRecord");
         UserInfo::UpdateBattleRecord(record.typeId, record.star, record.leftCnt);
     }
-    NetItemInfo cost;  // the sweep tickets used, which the reply doesn't mention
-    const BattleConfig* battle = nullptr;
 };
 static const Registered<Action1140> pveBattleSwipe(ActionType::PveBattleSwipe, Command);

@@ -31,10 +31,7 @@ class Action1150 : public GameAction {  // unused message that gets all main tas
 static const Registered<Action1150> mainLineTaskInfo(ActionType::MainLineTaskInfo);
 
 class Action1151 : public GameAction {  // claims the reward of a main task and gets the next one
-    void SendParameter() override {
-        taskId = param->Int("tId");
-        SendInt("tId");
-    }
+    void SendParameter() override { SendInt("tId"); }
     void DecodePackage() override {
         StoreRecord("TaskRewardInfo", DecodeNetTaskRewardInfo(*reader));
         if (StoreValue("anyNextTask", reader->getWORD() == 0)) ReadInt("nextTaskId");
@@ -43,9 +40,8 @@ class Action1151 : public GameAction {  // claims the reward of a main task and 
         MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("TaskRewardInfo"));
         const bool hasNextTask = actionResult->Bool("anyNextTask");
         UserInfo::mainTaskManager->FinishTask(
-            taskId, hasNextTask ? actionResult->Int("nextTaskId") : MainTaskManager::NoTaskId);
+            param.Int("tId"), hasNextTask ? actionResult->Int("nextTaskId") : MainTaskManager::NoTaskId);
     }
-    int taskId = 0;
 };
 static const Registered<Action1151> mainLineTaskComplete(ActionType::MainLineTaskComplete, Command);
 
@@ -65,15 +61,11 @@ class Action1152 : public GameAction {  // gets the daily tasks; the reply has n
 static const Registered<Action1152> dailyTaskInfo(ActionType::DailyTaskInfo);
 
 class Action1153 : public GameAction {  // claims the reward of a daily task
-    void SendParameter() override {
-        taskId = param->Int("tId");
-        SendInt("tId");
-    }
+    void SendParameter() override { SendInt("tId"); }
     void DecodePackage() override { StoreRecord("taskReward", DecodeNetTaskRewardInfo(*reader)); }
     void Apply() override {
         MainTaskManager::GetTaskReward(*actionResult->Record<NetTaskRewardInfo>("taskReward"));
-        UserInfo::dailyTaskManager->FinishTask(taskId);
+        UserInfo::dailyTaskManager->FinishTask(param.Int("tId"));
     }
-    int taskId = 0;
 };
 static const Registered<Action1153> dailyTaskComplete(ActionType::DailyTaskComplete, Command);
