@@ -73,7 +73,6 @@ public:
     }
 
     bool IsReading() const { return m_isReading; }
-    std::string_view RemainingBytes() const { return m_inputBytes; }
     std::string Take() { return CheckSize(std::move(m_outputBytes)); }  // returns the serialized bytes
     static std::string CheckSize(std::string body);                     // throws if the body is too large for a packet
 
