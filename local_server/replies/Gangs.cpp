@@ -224,7 +224,10 @@ void SimulateGangs(World& world) {
 }
 
 // Each request of a player counts as his presence in the gang.
-const DueMailSender gangMails([](const Request& request) { FindMembership(request); });
+const DueMailSender gangMails([](const Request& request) {
+    SimulateGangs(request.world);
+    if (const auto membership = FindMembership(request)) membership.member->lastActiveTime = request.world.Now();
+});
 const Guide gangGuide(15);
 
 // --- Replies about a role's own gang
@@ -260,12 +263,8 @@ int GangLevel(const World& world, const Gang& gang) {
 }
 
 GangMembership FindMembership(const Request& request) {
-    SimulateGangs(request.world);
-    GangMembership membership{FindGangOfLord(request.world, request.role->id)};
-    if (!membership.gang) return membership;
-    membership.member = membership.gang->Find(request.role->id);
-    membership.member->lastActiveTime = request.world.Now();
-    return membership;
+    Gang* gang = FindGangOfLord(request.world, request.role->id);
+    return {gang, gang ? gang->Find(request.role->id) : nullptr};
 }
 
 std::vector<std::string> GangNames(World& world) {
@@ -282,13 +281,9 @@ void LeaveGang(World& world, int lordId) {
 
 // --- Requests: list of gangs, joining and leaving
 
-static const Reply myGang(1701, [](Request& request, Body& body) {
-    SimulateGangs(request.world);
-    WriteOwnGangId(request, body, 1);
-});
+static const Reply myGang(1701, [](Request& request, Body& body) { WriteOwnGangId(request, body, 1); });
 
 static const Reply gangList(1702, [](Request& request, Body& body) {
-    SimulateGangs(request.world);
     std::vector<const Gang*> gangs;
     for (const Gang& gang : GetGangs(request.world).gangs) gangs.push_back(&gang);
     std::ranges::stable_sort(gangs, std::greater(), &Gang::exp);
@@ -332,7 +327,6 @@ static const Reply joinGang(1705, [](Request& request, Body& body) {
     constexpr int MaxApplications = 3, MaxDecisionSeconds = 60;
     enum { Joined = 0, Applied = 1, InGang = 3, TooMany = 4, Full = 5, AlreadyApplied = 7 };
     World& world = request.world;
-    SimulateGangs(world);
     Gang* gang = FindGang(world, request.Int("gangId"));
     if (!gang) Refuse("这个帮派已经解散了");
     const int lordId = request.role->id;
@@ -360,7 +354,6 @@ static const Reply joinGang(1705, [](Request& request, Body& body) {
 
 static const Reply quickJoin(1706, [](Request& request, Body& body) {
     World& world = request.world;
-    SimulateGangs(world);
     if (!FindGangOfLord(world, request.role->id)) {
         for (Gang& gang : GetGangs(world).gangs) {
             if (gang.requiresApproval || IsGangFull(world, gang)) continue;

@@ -40,6 +40,7 @@ protected:
         const Parameters parameters{pairs};
         Request request{
             .world = world, .parameters = parameters, .address = address, .account = &account, .role = &role};
+        SendDueMails(request);  // as the server does before each request
         Body body;
         Reply::Find(static_cast<int>(action))->handler(request, body);
         NetReader reader;
@@ -74,7 +75,10 @@ protected:
         });
         return gangs;
     }
-    Gang& OwnGang() { return *FindMembership({world, {}, address, &account, &role}).gang; }
+    Gang& OwnGang() {
+        Send(ActionType::IsJoinedGang);  // simulates the gangs up to now
+        return *FindMembership({world, {}, address, &account, &role}).gang;
+    }
 
     const std::string address;
     World world{ShippedAssets()};
