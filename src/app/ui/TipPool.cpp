@@ -13,7 +13,7 @@
 #include "platform/base/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"
-#include "platform/ui/Input.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
 
@@ -255,7 +255,7 @@ void MessageBox::Show(const std::string& title, const std::string& content, std:
     Content->text = content;
     UIManager::BringToFront(panel);
     gameObject->SetActive(true);
-    Input::OnWindowOpened(gameObject);  // the next tap may still be meant for the message before
+    ImpatientTaps::OnWindowOpened();  // the next tap may still be meant for the message before
 }
 
 void MessageBox::Hide() {
