@@ -241,7 +241,7 @@ TEST_F(TroopBattleTest, RefusedVictoryIsNoSuccess) {
     };
     const Case cases[] = {{Slave, ActionType::ArrestFriendEnd, Failed, "抓捕失败"},
                           {Rescue, ActionType::SaveFriendEnd, DataError, "解救失败，您晚了一步"},
-                          {FightBack, ActionType::FightFriendEnd, DataError, "斗地主失败，您已不是他的奴隶"},
+                          {FightBack, ActionType::FightFriendEnd, DataError, "斗地主失败，您已不是对方的奴隶"},
                           {QunXiongFight, ActionType::QunXiongBattleResult, Failed, "这一战没有计入群英会，积分不变"}};
     for (const Case& each : cases) {
         if (each.type == QunXiongFight)

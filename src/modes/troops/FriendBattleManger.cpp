@@ -82,7 +82,7 @@ static std::string NoteOnVictory(FriendBattleInfo::BattleTypes type, SlaveFightE
     static const std::map<FriendBattleInfo::BattleTypes, Texts> textsByType{
         {Slave, {TextManger::ArrestSuc, TextManger::ArrestFail, "，您晚了一步"}},
         {Rescue, {TextManger::RescueSuc, TextManger::SaveFriendFail, "，您晚了一步"}},
-        {FightBack, {TextManger::FightSuc, TextManger::FightFriendFail, "，您已不是他的奴隶"}},
+        {FightBack, {TextManger::FightSuc, TextManger::FightFriendFail, "，您已不是对方的奴隶"}},
         {QunXiongFight, {"", "这一战没有计入群英会，积分不变", ""}}};
     const Texts& texts = textsByType.at(type);
     if (state == SlaveFightEndState::Success) return texts.success;

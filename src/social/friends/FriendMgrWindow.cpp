@@ -26,7 +26,7 @@ void FriendMgrWindow::Reopen() {
     auto* view = viewList.front()->Get<FriendListView>()->table->gameObject->FindInAncestors<ScrollView>();
     const float scrollPosition = view->Position();
     Show();
-    view->Scroll(scrollPosition - view->Position());
+    view->ScrollTo(scrollPosition);
 }
 
 // The frame around all pages: roof and beam, and a pillar beside the tabs.
