@@ -249,7 +249,7 @@ void GameManager::OnSessionInvalid() {
     AntiAddictionHelper::ExitGame();
 }
 
-void GameManager::OnLogOut(BaseEventBody&) {
+void GameManager::OnLogOut() {
     if (Scenes::Current() != LoginSceneName) {
         IsLogOut = true;
         CurLoginInfo = nullptr;
@@ -258,7 +258,7 @@ void GameManager::OnLogOut(BaseEventBody&) {
     AntiAddictionHelper::ExitGame();
 }
 
-void GameManager::OnSwitchAccount(BaseEventBody&) {
+void GameManager::OnSwitchAccount() {
     if (Scenes::Current() == LoginSceneName) return;
     SwitchAccount = true;
     ClearInfoLeave();
@@ -268,7 +268,7 @@ void GameManager::OnLoginSuccess(BaseEventBody& info) {
     CurLoginInfo = info.eventData().Record<U8LoginResult>();
 }
 
-void GameManager::OnVipLvUp(BaseEventBody&) {
+void GameManager::OnVipLvUp() {
     UserInfo::OnVipLvUp();
 }
 

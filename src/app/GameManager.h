@@ -117,12 +117,12 @@ private:
     void OnQuit() override;
 
     void HandleBackKey();
-    void OnLogOut(BaseEventBody&);
+    void OnLogOut();
     void OnCommandApplied();
     void OnSessionInvalid();
-    void OnVipLvUp(BaseEventBody&);
+    void OnVipLvUp();
     void OnLoginSuccess(BaseEventBody& info);
-    void OnSwitchAccount(BaseEventBody&);
+    void OnSwitchAccount();
     void OnAntiAddictionInit(int code, const std::string& msg);
 
     bool m_isEnteringGame = false;

@@ -47,7 +47,7 @@ struct LoadStep {
 
 template <ActionType Action>
 void SendQuery(const Handler<>& onReply, const Handler<>& onFailed) {
-    Net::Send(Action, Net::Then(onReply), {}, onFailed);
+    Net::Send(Action, onReply, {}, onFailed);
 }
 
 // The requests of a load, in order. Each reply is applied before the next request is sent.
@@ -224,7 +224,7 @@ void PlayerStateLoader::CheckForNewDay() {
         m_resetTimeRetry = {};
     } else if (m_resetTimeRetry.IsOver()) {
         m_resetTimeRetry.Start();
-        const auto onReply = [this, lastResetTime](ActionResult*) {
+        const auto onReply = [this, lastResetTime] {
             if (!UserInfo::AdData->LastResetTime.IsSameDay(lastResetTime)) MarkStale();
         };
         constexpr bool ShowLoading = false;

@@ -81,8 +81,7 @@ void MainCityManager::Init() {
     if (BGMManager::Instance()) BGMManager::Instance()->PlayBGM("mainCityBGM");
     LoadWindows();
     for (const auto* entries : {&menuButtons, &buildingEntries}) {
-        for (const WindowEntry& entry : *entries)
-            OnClick(entry.object, {this, [entry](GameObject*) { entry.OpenWindow(); }});
+        for (const WindowEntry& entry : *entries) OnClick(entry.object, {this, [entry] { entry.OpenWindow(); }});
     }
     WindowJump();
     ClearOriginWindow(*GameManager::m_instance);  // forgets which window the player left for the battle

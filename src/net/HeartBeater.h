@@ -13,7 +13,7 @@ public:
 private:
     void OnCreate() override;
     void OnFrame() override;
-    void OnPacket(BaseEventBody&) { ResetTime(); }
+    void OnPacket() { ResetTime(); }
 
     double m_nextBeatTime = 0;  // in Time::RealNow
 };

@@ -69,10 +69,6 @@ void Net::Send(ActionType action, Handler<ActionResult*> callback, const ActionP
     net->StartRoutine(net->HttpGetRequest(package, std::move(request)));
 }
 
-Handler<ActionResult*> Net::Then(Handler<> callback) {
-    return {Session(), [callback](ActionResult*) { callback(); }};
-}
-
 Tracked* Net::Session() {
     return UserInfo::Session();
 }

@@ -38,8 +38,7 @@ public:
                      Handler<> onFailed) {
         Send(action, std::move(callback), actionParam, true, std::move(onFailed));
     }
-    // Adapts a callback that needs nothing from the reply, or a single value such as the result code or a record.
-    static Handler<ActionResult*> Then(Handler<> callback);
+    // Adapts a callback that only needs one value of the reply, such as the result code or a record.
     template <class Value>
     static Handler<ActionResult*> Then(Handler<Value> callback, const char* key = "result") {
         return {Session(),

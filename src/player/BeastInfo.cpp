@@ -98,16 +98,15 @@ void BeastInfo::UpdateSkillLv() {
 }
 
 void BeastInfo::SendUpLvReq(bool upToMax, Handler<> onEnd) {
-    Net::Send(ActionType::BeastUpLv, Net::Then(onEnd),
+    Net::Send(ActionType::BeastUpLv, onEnd,
               ActionParam().Short("beastTypeId", typeId).Short("upToMaxLv", upToMax ? 1 : 0));
 }
 
 void BeastInfo::SendUpStageReq(Handler<int> onEnd) {
-    const auto onReply = [onEnd, preTypeId = typeId](ActionResult*) { onEnd(preTypeId); };
+    const auto onReply = [onEnd, preTypeId = typeId] { onEnd(preTypeId); };
     Net::Send(ActionType::BeastUpStage, {this, onReply}, ActionParam().Short("typeId", typeId));
 }
 
 void BeastInfo::SendBuyItemReq(int buyCnt, Handler<> onEnd) {
-    Net::Send(ActionType::BuyBeastItem, Net::Then(onEnd),
-              ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt));
+    Net::Send(ActionType::BuyBeastItem, onEnd, ActionParam().Short("typeId", typeId).Short("buyCnt", buyCnt));
 }

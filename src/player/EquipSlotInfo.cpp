@@ -54,7 +54,7 @@ void EquipSlotInfo::PutOn() {
 void EquipSlotInfo::SendPutOnReq(Handler<> onEnd) {
     const auto fighter = owner.lock();
     if (!fighter) return;
-    Net::Send(ActionType::FighterPutOnEquip, Net::Then(onEnd),
+    Net::Send(ActionType::FighterPutOnEquip, onEnd,
               ActionParam()
                   .Int("fighterID", fighter->id)
                   .Short("equipTypeID", equipTypeId)

@@ -207,7 +207,7 @@ int FighterInfo::GetNotifyNum() const {
 }
 
 void FighterInfo::SendUpStarReq(bool useGeneral, Handler<> onEnd) {
-    const auto onReply = [this, onEnd](ActionResult*) {
+    const auto onReply = [this, onEnd] {
         onEnd();  // called before the event, since its listeners (guides, red dots) need the updated window
         EventManager::DispatchSimpleEvent(CustomEventType::Fighter_Star_Up, shared_from_this());
     };
@@ -234,6 +234,6 @@ void FighterInfo::SendUpStageReq(Handler<const FighterStageUp&> onEnd) {
 }
 
 void FighterInfo::SendUpSkillReq(SkillSlotType slot, Handler<> onEnd) {
-    Net::Send(ActionType::FighterUpSkill, Net::Then(onEnd),
+    Net::Send(ActionType::FighterUpSkill, onEnd,
               ActionParam().Int("fighterId", id).Short("skillSlot", static_cast<int>(slot)));
 }

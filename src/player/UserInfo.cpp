@@ -159,7 +159,7 @@ void UserInfo::SendInfoToSdk(int dataType) {
 }
 
 void UserInfo::UpdateUserIconFromNet(Handler<> onUpdateEnd, Handler<> onFailed) {
-    Net::Send(ActionType::GetUserIconInfo, Net::Then(onUpdateEnd), {}, onFailed);
+    Net::Send(ActionType::GetUserIconInfo, onUpdateEnd, {}, onFailed);
 }
 
 void UserInfo::SetUserIcon(const std::string& icon) {
@@ -367,11 +367,11 @@ int UserInfo::GetSkillPointLeftCD() {
 }
 
 void UserInfo::SendSkillPointReq(Handler<> onEnd, bool showLoading) {
-    Net::Send(ActionType::SkillPointTimeAdd, Net::Then(onEnd), {}, showLoading);
+    Net::Send(ActionType::SkillPointTimeAdd, onEnd, {}, showLoading);
 }
 
 void UserInfo::SendBuySkillPointReq(Handler<> onEnd) {
-    Net::Send(ActionType::BuySkillPoint, Net::Then(onEnd));
+    Net::Send(ActionType::BuySkillPoint, onEnd);
 }
 
 // --- Battles and chapters
@@ -415,7 +415,7 @@ void UserInfo::UpdateChapterInfo(const ChapterInfo& info) {
 }
 
 void UserInfo::InitChapterInfo(Handler<> onInitEnd, Handler<> onFailed) {
-    Net::Send(ActionType::ChapterInfoList, Net::Then(onInitEnd), {}, onFailed);
+    Net::Send(ActionType::ChapterInfoList, onInitEnd, {}, onFailed);
 }
 
 void UserInfo::GetChaterAward(int chapterId, Handler<const std::vector<NetChangeItemInfo>&> onGetEnd) {
@@ -437,7 +437,7 @@ bool UserInfo::IsUnlockedByProgress(const BattleConfig& config) {
 }
 
 void UserInfo::UpdatePVEZhenRong(Handler<> onUpdateEnd) {
-    Net::Send(ActionType::PveBattleZhenrongInfo, Net::Then(onUpdateEnd));
+    Net::Send(ActionType::PveBattleZhenrongInfo, onUpdateEnd);
 }
 
 // --- Life cycle

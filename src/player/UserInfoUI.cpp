@@ -24,8 +24,8 @@ void UserInfoUI::Init() {
     OnClick(buyStrengthBtn, {this, &UserInfoUI::ClickOnStrength});
     EventManager::AddEventListener(CustomEventType::User_CurrencyNum_Change, {this, &UserInfoUI::OnCurrencyChange});
     EventManager::AddEventListener(CustomEventType::User_Strength_Change, {this, &UserInfoUI::OnStrengthChange});
-    EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordChange});
-    EventManager::AddEventListener(CustomEventType::Change_LordInfo, {this, &UserInfoUI::OnLordChange});
+    EventManager::AddEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::ShowLord});
+    EventManager::AddEventListener(CustomEventType::Change_LordInfo, {this, &UserInfoUI::ShowLord});
     EventManager::AddEventListener(CustomEventType::ChangeIconSuccess, {this, &UserInfoUI::OnIconChange});
     UpdateDisplay();
 }
@@ -33,8 +33,8 @@ void UserInfoUI::Init() {
 void UserInfoUI::Despose() {
     EventManager::RemoveEventListener(CustomEventType::User_CurrencyNum_Change, {this, &UserInfoUI::OnCurrencyChange});
     EventManager::RemoveEventListener(CustomEventType::User_Strength_Change, {this, &UserInfoUI::OnStrengthChange});
-    EventManager::RemoveEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::OnLordChange});
-    EventManager::RemoveEventListener(CustomEventType::Change_LordInfo, {this, &UserInfoUI::OnLordChange});
+    EventManager::RemoveEventListener(CustomEventType::Lord_Level_Up, {this, &UserInfoUI::ShowLord});
+    EventManager::RemoveEventListener(CustomEventType::Change_LordInfo, {this, &UserInfoUI::ShowLord});
     EventManager::RemoveEventListener(CustomEventType::ChangeIconSuccess, {this, &UserInfoUI::OnIconChange});
 }
 
@@ -93,29 +93,29 @@ void UserInfoUI::OnCurrencyChange(BaseEventBody& info) {
     }
 }
 
-void UserInfoUI::OnStrengthChange(BaseEventBody&) {
+void UserInfoUI::OnStrengthChange() {
     CountDownStrength();
     const std::string previousText = strengthLb->text;
     ShowStrength();
     if (strengthLb->text != previousText) strengthTween->Restart();
 }
 
-void UserInfoUI::OnIconChange(BaseEventBody&) {
+void UserInfoUI::OnIconChange() {
     portraitSp->name = UserInfo::UserIcon;
 }
 
-void UserInfoUI::ClickOnBar(GameObject*) {
+void UserInfoUI::ClickOnBar() {
     MainCityManager::Open(UIType::SettingWindow);
 }
 // Says where to get diamonds. The title of a shortage would be wrong here, since the player may have plenty.
-void UserInfoUI::ClickOnDiamond(GameObject*) {
+void UserInfoUI::ClickOnDiamond() {
     MessageBox::ShowMessage("获取钻石", TextManger::GetTextByType(TextConfigType::NotEnoughDiamond), false, nullptr);
 }
-void UserInfoUI::ClickOnGold(GameObject*) {
+void UserInfoUI::ClickOnGold() {
     MainCityManager::Open(UIType::GetGoldWindow);
 }
 
-void UserInfoUI::ClickOnStrength(GameObject*) {
+void UserInfoUI::ClickOnStrength() {
     const int adLeft = AdManager::Instance()->GetLeftWatchCnt(AdManager::AddStrengthAdID);
     const StrengthInfo& strength = *UserInfo::strength;
     if (adLeft <= 0 && strength.leftBuyCnt <= 0) {

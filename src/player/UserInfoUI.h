@@ -34,14 +34,13 @@ private:
     Routine RequestStrengthWhenRefilled();
 
     void OnCurrencyChange(BaseEventBody& info);
-    void OnStrengthChange(BaseEventBody&);
-    void OnLordChange(BaseEventBody&) { ShowLord(); }
-    void OnIconChange(BaseEventBody&);
+    void OnStrengthChange();
+    void OnIconChange();
 
-    void ClickOnBar(GameObject*);
-    void ClickOnDiamond(GameObject*);
-    void ClickOnGold(GameObject*);
-    void ClickOnStrength(GameObject*);
+    void ClickOnBar();
+    void ClickOnDiamond();
+    void ClickOnGold();
+    void ClickOnStrength();
 
     RoutineHandle strengthRefreshCo;
 };

@@ -10,7 +10,7 @@
 #include "player/UserInfo.h"
 
 void ZhenFaManager::UpdateAllInfo(Handler<> onUpdateEnd) {
-    Net::Send(ActionType::ZhenFa_GetInfo, Net::Then(onUpdateEnd));
+    Net::Send(ActionType::ZhenFa_GetInfo, onUpdateEnd);
 }
 
 static Handler<ActionResult*> PassSlotOfReplyTo(const Handler<const ZhenFaSlotInfo&>& onResult) {

@@ -110,7 +110,7 @@ void EndWithFight::OnCreate() {
         EventManager::AddEventListener(end, {this, &EndWithFight::OnFightEnd});
 }
 
-void EndWithFight::OnFightEnd(BaseEventBody&) {
+void EndWithFight::OnFightEnd() {
     if (IsActive()) Get<EffectController>()->StopShowWithReturn();
 }
 

@@ -86,7 +86,7 @@ private:
 class EndWithFight : public BaseEffect {
 private:
     void OnCreate() override;
-    void OnFightEnd(BaseEventBody&);
+    void OnFightEnd();
 };
 
 // Plays a sound from the sound group of the current battle scene.

@@ -61,7 +61,7 @@ void LogCapturer::OnDestroy() {
     if (instance == this) Log::SetLineHandler({});
 }
 
-void LogCapturer::OnClickTest(GameObject*) {
+void LogCapturer::OnClickTest() {
     EventManager::DispatchSimpleEvent(CustomEventType::SdkLogOutSuccess);
 }
 

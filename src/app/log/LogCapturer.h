@@ -19,8 +19,8 @@ private:
     Routine RegisterMultyTimes();
     void Init();
     void OnLogGet(const LogLine& line);
-    void OnConfirm(GameObject*) { viewObj->SetActive(false); }
-    void OnClickTest(GameObject*);
+    void OnConfirm() { viewObj->SetActive(false); }
+    void OnClickTest();
 
     static Ref<LogCapturer> instance;
     struct LogInbox;

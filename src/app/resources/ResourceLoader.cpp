@@ -39,7 +39,7 @@ void ResourceLoader::SetDownloading(bool value) {
     view->ShowDownload(value);
 }
 
-void ResourceLoader::OnSdkInit(BaseEventBody&) {
+void ResourceLoader::OnSdkInit() {
     EventManager::QueueSimpleEvent(CustomEventType::StartResourceLoad);
     view->Show();
     view->ProgressBar->UpdateProgress(0, 1);

@@ -30,7 +30,7 @@ private:
     void OnCreate() override;
     void OnFrame() override;
 
-    void OnSdkInit(BaseEventBody&);
+    void OnSdkInit();
     void CheckResources();
     void OnInitFinish(const std::string& err);
     void DownLoadFinish();

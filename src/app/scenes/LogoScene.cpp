@@ -158,6 +158,6 @@ static const SceneTemplate logo("Logo", [] {
     });
     ui.At(0, 0, [&] {
         GameObject* tapArea = ui.Stack(Screen::Full, Screen::Full, [] {});
-        OnClick(tapArea, {scene, [scene](GameObject*) { scene->GoToLogin(); }});
+        OnClick(tapArea, {scene, [scene] { scene->GoToLogin(); }});
     });
 });

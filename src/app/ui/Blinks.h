@@ -38,7 +38,7 @@ public:
 private:
     void OnCreate() override;
     void OnFrame() override;
-    void OnCrit(BaseEventBody&) { show = true; }
+    void OnCrit() { show = true; }
     void SetVisible(bool value);
 
     bool show = false;

@@ -18,5 +18,5 @@ void StateChangeBtn::Set(bool value) {
 }
 
 void NotOpenBtn::OnStart() {
-    AddClick(gameObject, {this, [](GameObject*) { SimpleTip::ShowTip("该功能暂未开放!"); }});
+    AddClick(gameObject, {this, [] { SimpleTip::ShowTip("该功能暂未开放!"); }});
 }

@@ -5,7 +5,7 @@ void FoldMenu::OnStart() {
     if (!menuTweenList.empty()) menuTweenList[0]->onFinished.Add({this, &FoldMenu::OnTweenEnd});
 }
 
-void FoldMenu::OnClickFold(GameObject*) {
+void FoldMenu::OnClickFold() {
     if (menuObjList.empty()) return;
     target = !menuObjList[0]->ActiveSelf();
     if (target) {

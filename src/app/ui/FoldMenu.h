@@ -14,7 +14,7 @@ public:
 
 private:
     void OnStart() override;
-    void OnClickFold(GameObject*);
+    void OnClickFold();
     void OnTweenEnd();
 
     bool target = false;

@@ -64,23 +64,21 @@ protected:
     // calls have no effect.
     //     Listen(CustomEventType::Change_FighterInfo, &FighterListWindow::OnChange);
     //     Listen(*UserInfo::sighinMgr, SighInManager::NewInfo, &SighInWindow::OnSignInInfoLoaded);
-    template <class W>
-    void Listen(CustomEventType type, void (W::*method)(BaseEventBody&)) {
-        if (AddSubscription(nullptr, std::to_string(static_cast<long long>(type)), method)) {
+    template <class W, class... Args>
+    void Listen(CustomEventType type, void (W::*method)(Args...)) {
+        if (AddSubscription(nullptr, std::to_string(static_cast<long long>(type)), method))
             EventManager::AddEventListener(type, UntilHidden(method));
-        }
     }
     template <class W, class... Args>
     void Listen(EventSubject& subject, const std::string& event, void (W::*method)(Args...)) {
         if (AddSubscription(&subject, event, method)) subject.AddEventListener(event, UntilHidden(method));
     }
-    // Wraps a callback so that it is dropped once the window is hidden:
+    // A callback that is dropped once the window is hidden. The method's last parameters get the given values.
     //     Net::Send(ActionType::GoldExchangeInfo, UntilHidden(&GoldExchangeWindow::OnInfoResponse));
-    template <class W, class... Args>
-    Handler<Args...> UntilHidden(void (W::*method)(Args...)) {
-        return {CurrentScope(), [this, method](Args... args) {
-                    if (Exists(this)) (static_cast<W*>(this)->*method)(std::forward<Args>(args)...);
-                }};
+    //     UserInfo::gangManger->SendCancelGangApplyReq(id, UntilHidden(&GangListWindow::OnCancelGangApplyDone, id));
+    template <class W, class... Parameters, class... Values>
+    auto UntilHidden(void (W::*method)(Parameters...), Values... values) {
+        return BindUntilDestroyed(CurrentScope(), static_cast<W*>(this), method, std::move(values)...);
     }
 
     void NotifyGuides();  // reports the open window to the tutorial in the next frame

@@ -20,7 +20,7 @@ void NetLoadingMask::Despose() {
     EventManager::RemoveEventListener(CustomEventType::Net_LoadEnd, {this, &NetLoadingMask::OnNetLoadEnd});
 }
 
-void NetLoadingMask::OnNetLoading(BaseEventBody&) {
+void NetLoadingMask::OnNetLoading() {
     _autoClose.Stop();
     if (Scenes::Current() == "Loading") {  // the loading scene has its own progress bar
         ShowLoading(false);
@@ -39,7 +39,7 @@ Routine NetLoadingMask::CloseAfterMaxSeconds() {
 }
 
 // The end of a video can be reported while its reward is still being requested.
-void NetLoadingMask::OnNetLoadEnd(BaseEventBody&) {
+void NetLoadingMask::OnNetLoadEnd() {
     if (Net::Instance() && Net::Instance()->IsWaitingForReply()) return;
     _autoClose.Stop();
     ShowLoading(false);

@@ -19,8 +19,8 @@ public:
 private:
     void Init() override;
     void Despose() override;
-    void OnNetLoading(BaseEventBody&);
-    void OnNetLoadEnd(BaseEventBody&);
+    void OnNetLoading();
+    void OnNetLoadEnd();
     Routine CloseAfterMaxSeconds();
 
     RoutineHandle _autoClose;

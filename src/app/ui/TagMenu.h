@@ -15,7 +15,7 @@ public:
     void ShowSelected(bool value, bool isMakePixelPerfect);
 
 private:
-    void OnClickTag(GameObject*) { onTag(this); }
+    void OnClickTag() { onTag(this); }
 
     Handler<TagItem*> onTag;
     int m_index = 0;
@@ -69,11 +69,10 @@ public:
 
 protected:
     // Wraps a callback so that it is dropped once the page is hidden.
-    template <class V, class... Args>
-    Handler<Args...> UntilHidden(void (V::*method)(Args...)) {
+    template <class V, class... Parameters, class... Values>
+    auto UntilHidden(void (V::*method)(Parameters...), Values... values) {
         if (!m_callbackScope) m_callbackScope = std::make_unique<Tracked>();
-        return {m_callbackScope.get(),
-                [this, method](Args... args) { (static_cast<V*>(this)->*method)(std::forward<Args>(args)...); }};
+        return BindUntilDestroyed(m_callbackScope.get(), static_cast<V*>(this), method, std::move(values)...);
     }
     void OnDisable() override { m_callbackScope = nullptr; }
 

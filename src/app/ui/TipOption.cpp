@@ -37,10 +37,10 @@ void TipOption::Hide() {
     viewObj->SetActive(false);
 }
 
-void TipOption::OnConfirmBtn(GameObject*) {
+void TipOption::OnConfirmBtn() {
     CloseAndRun(onConfirm);
 }
-void TipOption::OnCancelBtn(GameObject*) {
+void TipOption::OnCancelBtn() {
     CloseAndRun(onCancel);
 }
 

@@ -31,8 +31,8 @@ public:
     void Hide();
     bool IsShown() const { return viewObj->IsActive(); }
 
-    void OnConfirmBtn(GameObject* go);
-    void OnCancelBtn(GameObject* go);
+    void OnConfirmBtn();
+    void OnCancelBtn();
 
 private:
     void OnCreate() override { Init(); }

@@ -271,14 +271,14 @@ void MessageBox::ShowCharge(bool show) {
     JumpToCharge->SetActive(show);
 }
 
-void MessageBox::OnBtnClick(GameObject*) {
+void MessageBox::OnBtnClick() {
     // Hides the message box first, since the action may show it again.
     const std::function<void()> action = std::exchange(_onConfirmAction, nullptr);
     Hide();
     if (action) action();
 }
 
-void MessageBox::OnJumpToCharge(GameObject*) {
+void MessageBox::OnJumpToCharge() {
     if (Scenes::Current() == GameManager::MainSceneName) MainCityManager::Open(UIType::ChargeWindow);
     Hide();
 }

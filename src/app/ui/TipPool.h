@@ -52,8 +52,8 @@ public:
     void Show(const std::string& title, const std::string& content, std::function<void()> onConfirmAction);
     void ShowCharge(bool show);
     void Hide();
-    void OnBtnClick(GameObject* go);
-    void OnJumpToCharge(GameObject* go);
+    void OnBtnClick();
+    void OnJumpToCharge();
 
 private:
     struct Message {

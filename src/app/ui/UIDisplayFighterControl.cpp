@@ -14,7 +14,7 @@ void UIDisplayFighterControl::OnCreate() {
     initRot = targetTrans->localRotation;
 }
 
-void UIDisplayFighterControl::ClickOn(GameObject*) {
+void UIDisplayFighterControl::ClickOn() {
     if (curFighter) curFighter->ShowReact();
 }
 
@@ -24,7 +24,7 @@ void UIDisplayFighterControl::DragObj(GameObject*, glm::vec2 delta) {
         targetTrans->localRotation * glm::angleAxis(glm::radians(-delta.x), glm::vec3(0, 1, 0));
 }
 
-void UIDisplayFighterControl::DragEnd(GameObject*) {
+void UIDisplayFighterControl::DragEnd() {
     m_turnBackRoutine.Stop();
     m_turnBackRoutine = StartRoutine(BackToNormal());
 }

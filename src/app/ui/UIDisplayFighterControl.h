@@ -13,9 +13,9 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOn(GameObject*);
+    void ClickOn();
     void DragObj(GameObject*, glm::vec2 delta);
-    void DragEnd(GameObject*);
+    void DragEnd();
     Routine BackToNormal();
 
     Ref<DisplayFighter> curFighter;

@@ -22,7 +22,7 @@ void UiCacheMgr::OnDestroy() {
     if (_instance == this) _stopFlag = true;
 }
 
-void UiCacheMgr::OnResourceReady(BaseEventBody&) {
+void UiCacheMgr::OnResourceReady() {
     StopRoutines("preload");
     _uiToLoad.clear();
     for (const WindowDefinition& window : WindowDefinitions()) {

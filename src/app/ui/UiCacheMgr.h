@@ -29,7 +29,7 @@ public:
 private:
     void OnCreate() override;
     void OnDestroy() override;
-    void OnResourceReady(BaseEventBody&);
+    void OnResourceReady();
     Routine StartBgLoad();
     GameObject* LoadUiNow(UIType type);
     void AddToCache(UIType type, GameObject* obj);

@@ -11,7 +11,7 @@ void NormalSkillSequence::Init(Fighter* owner) {
     EventManager::AddEventListener(CustomEventType::Fighter_Revive, {this, &NormalSkillSequence::OnRevive});
 }
 
-void NormalSkillSequence::Restart(BaseEventBody&) {
+void NormalSkillSequence::Restart() {
     const auto split = [](const std::vector<int>& sequence, Sequence& attacks, Sequence& skills) {
         attacks.clear();
         skills.clear();
@@ -23,7 +23,7 @@ void NormalSkillSequence::Restart(BaseEventBody&) {
 }
 
 void NormalSkillSequence::OnRevive(BaseEventBody& info) {
-    if (info.dispather() == m_owner) Restart(info);
+    if (info.dispather() == m_owner) Restart();
 }
 
 void NormalSkillSequence::OnAttack(BaseEventBody& info) {

@@ -17,7 +17,7 @@ public:
 private:
     using Sequence = std::deque<int>;
 
-    void Restart(BaseEventBody&);
+    void Restart();
     void OnRevive(BaseEventBody& info);
     void OnAttack(BaseEventBody& info);
     void SetNextSkill();

@@ -29,7 +29,7 @@ private:
     void Init() override;
     void OnStartCast(BaseEventBody& info);
     void OnFighterDead(BaseEventBody& info);
-    void OnBattleEnd(BaseEventBody&) { StopWork(); }
+    void OnBattleEnd() { StopWork(); }
 
     Routine WorkTick();
     void LordStartTransform();

@@ -23,7 +23,7 @@ void UserAutoPlay::Switch(bool value) {
         ai->StopWork();
 }
 
-void UserAutoPlay::OnStageComplete(BaseEventBody&) {
+void UserAutoPlay::OnStageComplete() {
     if (!_autoValue) return;
     constexpr float FallSeconds = 1.3f;  // so that the last enemy is seen falling
     const auto continueBattle = [this] {

@@ -16,7 +16,7 @@ public:
 private:
     void Init() override;
     void Switch(bool value);
-    void OnStageComplete(BaseEventBody&);
+    void OnStageComplete();
 
     StrategyExcutor* ai = nullptr;
     bool _autoValue = false;

@@ -84,12 +84,12 @@ void AmbushManager::CreateAmbushFighter(const FighterBattleAttribute& record, co
 
 void AmbushGuide::Init() {
     EventManager::AddEventListener(CustomEventType::Ambush_Coming, {this, &AmbushGuide::OnAmbush});
-    OnClick(viewObj, {this, [this](GameObject*) { Hide(); }});
+    OnClick(viewObj, {this, [this] { Hide(); }});
     tween->onFinished.Add({this, &AmbushGuide::OnMoveFinished});
     viewObj->SetActive(false);
 }
 
-void AmbushGuide::OnAmbush(BaseEventBody&) {
+void AmbushGuide::OnAmbush() {
     if (std::exchange(isShow, true)) return;
     viewObj->SetActive(true);
     tween->Restart();

@@ -20,7 +20,7 @@ public:
 private:
     void Init() override;
     void OnStageStart(BaseEventBody& info);
-    void OnStageEnd(BaseEventBody&) { curStageInfo = nullptr; }
+    void OnStageEnd() { curStageInfo = nullptr; }
     void OnHurt(BaseEventBody& info);
     void OnDeath(BaseEventBody& info);
     void AppearAmbush();
@@ -41,7 +41,7 @@ public:
 
 private:
     void Init() override;
-    void OnAmbush(BaseEventBody&);
+    void OnAmbush();
     void Hide();
     void OnMoveFinished();
 

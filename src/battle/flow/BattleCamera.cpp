@@ -12,7 +12,7 @@ void BattleCamerMove::Init() {
     EventManager::AddEventListener(CustomEventType::Stage_Start, {this, &BattleCamerMove::OnStageStart});
 }
 
-void BattleCamerMove::OnStageStart(BaseEventBody&) {
+void BattleCamerMove::OnStageStart() {
     if (index >= zOffsetList.size()) return;
     const glm::vec3 from = gameObject->localPosition;
     move->from = from;

@@ -16,7 +16,7 @@ public:
 
 private:
     void Init() override;
-    void OnStageStart(BaseEventBody&);
+    void OnStageStart();
 
     size_t index = 0;
 };
@@ -41,7 +41,7 @@ public:
 
 private:
     void Init() override;
-    void OnCrit(BaseEventBody&) { shakeEffect->StartShow(); }
+    void OnCrit() { shakeEffect->StartShow(); }
 };
 
 // An invisible trigger that registers fighters when they walk onto the field.

@@ -407,14 +407,14 @@ void BattleManager::OnPauseGame(bool value) {
 // --- Button handlers
 
 void BattleManager::BindButtonHandlers() {
-    OnClick(GameObjectOf(bUI->autoPlayBtn), {this, [this](GameObject*) { OnAutoPlayBtn(); }});
-    OnClick(GameObjectOf(bUI->addSpeedBtn), {this, [this](GameObject*) { OnSpeedChangeBtn(); }});
-    const auto pause = [this](GameObject*) {
+    OnClick(GameObjectOf(bUI->autoPlayBtn), {this, [this] { OnAutoPlayBtn(); }});
+    OnClick(GameObjectOf(bUI->addSpeedBtn), {this, [this] { OnSpeedChangeBtn(); }});
+    const auto pause = [this] {
         if (canPauseGame) OnPauseGame(!isInPause);
     };
     OnClick(GameObjectOf(bUI->pauseBtn), {this, pause});
     if (!bUI->changeStageBtn) return;
-    OnClick(bUI->changeStageBtn->gameObject, {this, [this](GameObject*) { MoveToNextStage(); }});
+    OnClick(bUI->changeStageBtn->gameObject, {this, [this] { MoveToNextStage(); }});
     bUI->changeStageBtn->gameObject->SetActive(false);
 }
 

@@ -27,13 +27,13 @@ void BattleTimeManager::OnTimeChange(int seconds) {
     for (const auto& listener : onTimeChange) listener(seconds);
 }
 
-void BattleTimeManager::OnFightStart(BaseEventBody&) {
+void BattleTimeManager::OnFightStart() {
     if (!init) return;
     m_timeLimitCountdown.Stop();
     m_timeLimitCountdown = StartRoutine(CountDown());
 }
 
-void BattleTimeManager::OnStageComplete(BaseEventBody&) {
+void BattleTimeManager::OnStageComplete() {
     m_timeLimitCountdown.Stop();
 }
 

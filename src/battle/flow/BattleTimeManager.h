@@ -16,8 +16,8 @@ public:
 
 private:
     void Init() override;
-    void OnFightStart(BaseEventBody&);
-    void OnStageComplete(BaseEventBody&);
+    void OnFightStart();
+    void OnStageComplete();
     Routine CountDown();
 
     int totalTime = 0;

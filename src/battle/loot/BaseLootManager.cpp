@@ -10,7 +10,7 @@ void BaseLootManager::Init() {
     info = GameManager::m_instance->curBattleInfo;
     if (info) remainingLoot = *info;
     EventManager::AddEventListener(CustomEventType::Fighter_WipeOut, {this, &BaseLootManager::OnWipeOut});
-    EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &BaseLootManager::OnWin});
+    EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &BaseLootManager::OnBattleWin});
 }
 
 void BaseLootManager::OnWipeOut(BaseEventBody& event) {

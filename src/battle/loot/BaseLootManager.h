@@ -25,7 +25,6 @@ protected:
     BattleDropInfo remainingLoot;           // loot that hasn't been dropped yet
 
 private:
-    void OnWin(BaseEventBody&) { OnBattleWin(); }
     void OnWipeOut(BaseEventBody& info);
     void OnGetLoot(BattleLootItem* item);
 };

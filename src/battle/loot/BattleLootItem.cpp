@@ -40,7 +40,7 @@ void Parabola::OnFrame() {
 }
 
 void BattleLootItem::OnCreate() {
-    OnClick(movement->core, {this, [this](GameObject*) { GetLoot(); }});
+    OnClick(movement->core, {this, [this] { GetLoot(); }});
 }
 
 void BattleLootItem::Produce(const glm::vec3& position, const LootInfo& info, GameObject* uiObj,

@@ -42,7 +42,7 @@ StageLootInfo NormalLootManager::TakeLootShare(float share) {
     return loot;
 }
 
-void NormalLootManager::OnStageStart(BaseEventBody&) {
+void NormalLootManager::OnStageStart() {
     GetAllLoot();
     _curStageLootInfo = {};
     if (_stageLootQueue.empty()) return;

@@ -18,7 +18,7 @@ public:
 private:
     void Init() override;
     void OnEnemyDie(const Fighter& enemy) override;
-    void OnStageStart(BaseEventBody&);
+    void OnStageStart();
     StageLootInfo TakeLootShare(float share);
 
     std::deque<StageLootInfo> _stageLootQueue;

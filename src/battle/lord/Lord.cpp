@@ -162,12 +162,12 @@ void Lord::SetTransformTimeLeft(float seconds) {
     onDurationChange.Call(seconds, transformInfo.transformDuration);
 }
 
-void Lord::OnStageStart(BaseEventBody&) {
+void Lord::OnStageStart() {
     stagePause = false;
     SetCanTransform(Fighter::canCastSkill());
 }
 
-void Lord::OnStageEnd(BaseEventBody&) {
+void Lord::OnStageEnd() {
     stagePause = true;
     SetCanTransform(false);
 }

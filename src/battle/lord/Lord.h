@@ -81,8 +81,8 @@ private:
     void SetInTransform(bool value);
     void SetTransformCd(float seconds);
     void SetTransformTimeLeft(float seconds);
-    void OnStageStart(BaseEventBody&);
-    void OnStageEnd(BaseEventBody&);
+    void OnStageStart();
+    void OnStageEnd();
     void OnDying(BaseEventBody& info);
     void OnTransformShowEnd();
     void EndTransform();

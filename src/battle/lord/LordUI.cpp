@@ -95,12 +95,12 @@ void LordUI::OnDurationChange(float remainingSeconds, float total) {
     transDurationBar->Set(remainingSeconds, total);
 }
 
-void LordUI::OnSkillLock(BaseEventBody&) {
+void LordUI::OnSkillLock() {
     blockUsrInput = true;
     if (_lord) IconShowUpdateDisplay();
 }
 
-void LordUI::OnTransform(GameObject*) {
+void LordUI::OnTransform() {
     if (_lord && !blockUsrInput) _lord->OnTransformCommand();
 }
 

@@ -38,8 +38,8 @@ private:
     void OnTweenEnd() { ShowSkills(false); }
     void OnCdChange(float remainingSeconds, float total);
     void OnDurationChange(float remainingSeconds, float total);
-    void OnTransform(GameObject*);
-    void OnSkillLock(BaseEventBody&);
+    void OnTransform();
+    void OnSkillLock();
     void OnReallyDead(BaseEventBody& info);
     void ShowSkills(bool value);
 

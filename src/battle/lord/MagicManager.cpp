@@ -71,14 +71,14 @@ void MagicManager::ShowCharge() {
 
 // --- Regeneration
 
-void MagicManager::OnFightStart(BaseEventBody&) {
+void MagicManager::OnFightStart() {
     if (m_config && m_config->mana_Increase > MinSecondsPerMana)
         startCharge = true;
     else
         SetManaFrozen(true);
 }
 
-void MagicManager::OnFightEnd(BaseEventBody&) {
+void MagicManager::OnFightEnd() {
     if (m_config && m_config->mana_recover_changeStage > 0) Recovery(m_config->mana_recover_changeStage);
     startCharge = false;
 }

@@ -29,8 +29,8 @@ private:
     void Init() override;
     void OnFrame() override;
 
-    void OnFightStart(BaseEventBody&);
-    void OnFightEnd(BaseEventBody&);
+    void OnFightStart();
+    void OnFightEnd();
     void OnWipeOut(BaseEventBody& info);
     void OnFighterDead(BaseEventBody& info);
     void ChangeMana(float units);

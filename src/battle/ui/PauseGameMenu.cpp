@@ -12,7 +12,7 @@ void PauseGameMenu::Init(bool withRestart, std::function<void()> onQuit, std::fu
 }
 
 void PauseGameMenu::Bind(GameObject* button, std::function<void()> action) {
-    const auto onButtonClick = [this, action = std::move(action)](GameObject*) {
+    const auto onButtonClick = [this, action = std::move(action)] {
         if (action) action();
         Hide();
     };

@@ -22,11 +22,11 @@
 
 void ResultScreen::OnCreate() {
     viewObj->SetActive(false);
-    OnClick(viewObj, {this, [this](GameObject*) {
+    OnClick(viewObj, {this, [this] {
                           if (m_canLeave && !ShowLevelUp()) Leave();
                       }});
     const auto bindJumpButton = [this](GameObject* button, UIType window) {
-        OnClick(button, {this, [this, window](GameObject*) { JumpTo(window); }});
+        OnClick(button, {this, [this, window] { JumpTo(window); }});
     };
     bindJumpButton(JumpToLottery, UIType::Lottery);
     bindJumpButton(JumpFighter, UIType::FighterList);

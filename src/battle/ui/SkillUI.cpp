@@ -20,7 +20,7 @@ void SkillUI::Init(const std::string& iconName, int manaNum, OnClickAction click
     OnClick(gameObject, {this, &SkillUI::OnTap});
 }
 
-void SkillUI::OnTap(GameObject*) {
+void SkillUI::OnTap() {
     if (!disableClick && OnBtnClick) OnBtnClick();
 }
 

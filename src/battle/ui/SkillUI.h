@@ -36,7 +36,7 @@ public:
     float canCastScale = 1;
 
 private:
-    void OnTap(GameObject*);
+    void OnTap();
 
     OnClickAction OnBtnClick;
     bool disableClick = false;

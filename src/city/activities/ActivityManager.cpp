@@ -41,12 +41,11 @@ void FoundationViewModel::UpdateBriefInfo(int id, ActivityTypes type, bool anyRe
 }
 
 void ActivityManager::UpdateBriefActivityList(Handler<> onUpdateFinish, bool showLoading, Handler<> onFailed) {
-    Net::Send(ActionType::ActivityList, Net::Then(onUpdateFinish), {}, showLoading, std::move(onFailed));
+    Net::Send(ActionType::ActivityList, onUpdateFinish, {}, showLoading, std::move(onFailed));
 }
 
 void ActivityManager::UpdateActivityDetail(int actId, Handler<> onUpdateFinish, Handler<> onFailed) {
-    Net::Send(ActionType::ActivityDetail, Net::Then(onUpdateFinish), ActionParam().Int("id", actId),
-              std::move(onFailed));
+    Net::Send(ActionType::ActivityDetail, onUpdateFinish, ActionParam().Int("id", actId), std::move(onFailed));
 }
 
 void ActivityManager::GetActivityAward(int activityId, int taskIndex, int taskId,
@@ -59,7 +58,7 @@ void ActivityManager::GetActivityAward(int activityId, int taskIndex, int taskId
 }
 
 void ActivityManager::BuyFoundation(int activityId, Handler<> onBuyEnd) {
-    Net::Send(ActionType::ActivityBuyFoundation, Net::Then(onBuyEnd), ActionParam().Int("activityId", activityId));
+    Net::Send(ActionType::ActivityBuyFoundation, onBuyEnd, ActionParam().Int("activityId", activityId));
 }
 
 int ActivityManager::GetNotifyNum() const {

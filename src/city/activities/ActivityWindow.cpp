@@ -122,7 +122,7 @@ void ActivityWindow::UpdateDisplay() {
     const auto showItem = [this](ActivityItem& item, const std::shared_ptr<ActivityViewModel>& model) {
         const int id = model->ActivityId;
         item.DataBind(*model, id == _curChooseActivitId);
-        OnClick(item.tab->gameObject, {this, [this, id](GameObject*) { OnItemClick(id); }});
+        OnClick(item.tab->gameObject, {this, [this, id] { OnItemClick(id); }});
     };
     ActivityItemTable->Show(UserInfo::ActivityManager->GetVisibleActivities(), showItem);
     OnShowDetail();
@@ -174,7 +174,7 @@ void ActivityWindow::OnShowDetail() {
                                        ActivityTaskItem& item, const ActivityViewModel::TaskInfo& goal, int index) {
         item.DataBind(goal);
         item.lantern->isLast = index + 1 == goalCount;
-        OnClick(item.GetAwardBtn, {this, [this, goal](GameObject*) { OnClickGetAward(goal); }});
+        OnClick(item.GetAwardBtn, {this, [this, goal] { OnClickGetAward(goal); }});
     });
 }
 
@@ -208,7 +208,7 @@ void ActivityWindow::OnAwardClaimed(const AwardViewModel::List& awards) {
     ScrollToCurrentGoal();
 }
 
-void ActivityWindow::OnClickBuyFoundation(GameObject*) {
+void ActivityWindow::OnClickBuyFoundation() {
     constexpr int MaxVipLvWithoutFund = 2;
     const auto fund =
         std::dynamic_pointer_cast<FoundationViewModel>(UserInfo::ActivityManager->FindActivity(m_openPageId));

@@ -76,7 +76,7 @@ private:
     void ScrollToCurrentGoal();
     void OnClickGetAward(const ActivityViewModel::TaskInfo& goal);
     void OnAwardClaimed(const AwardViewModel::List& awards);
-    void OnClickBuyFoundation(GameObject*);
+    void OnClickBuyFoundation();
 
     int _curChooseActivitId = 0;    // activity whose tab is selected
     int m_openPageId = 0;           // activity whose page is shown; the previous one until the selected one is loaded

@@ -5,7 +5,7 @@
 #include "net/Net.h"
 
 void ChestManager::SendChestInfoReq(Handler<> callback, bool showLoading) {
-    Net::Send(ActionType::ChestInfo, Net::Then(callback), {}, showLoading);
+    Net::Send(ActionType::ChestInfo, callback, {}, showLoading);
 }
 
 void ChestManager::SendBuyChestKeyReq(int chestKeyId, Handler<BuyChestKeyState> callback) {

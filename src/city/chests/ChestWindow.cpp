@@ -28,7 +28,7 @@ void ChestWindow::Init() {
 
 void ChestWindow::Show() {
     InitUI(NormalChestId);
-    Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::OnItemCountChange);
+    Listen(CustomEventType::User_ItemNum_Change, &ChestWindow::UpdateDisplay);
     UserInfo::chestManager->SendChestInfoReq(nullptr);
     FullScreenWindow::Show();
 }
@@ -62,7 +62,7 @@ void ChestWindow::UpdateDisplay() {
         chestSlot.keyIcon->kind = kind;
         chestSlot.keyCountLb->text = std::to_string(keyCount);
         chestSlot.keyCountLb->color = keyCount > 0 ? Theme::TextOnDark : Color::Bytes(255, 120, 96);
-        OnClick(chestSlot.chestObj, {this, [this, chestId](GameObject*) { InitUI(chestId); }});
+        OnClick(chestSlot.chestObj, {this, [this, chestId] { InitUI(chestId); }});
     }
     chestKeyIconInBtn->kind = curChestId - NormalChestId;
     const bool hasChest = UserInfo::GetItemNum(curChestId) > 0;
@@ -75,7 +75,7 @@ void ChestWindow::UpdateDisplay() {
                    [](ChestPrize& prize, const ChestItem& item) { prize.slot->ShowAward(item.itemId, item.count); });
 }
 
-void ChestWindow::OnOpenBtnClick(GameObject*) {
+void ChestWindow::OnOpenBtnClick() {
     const int keyId = ChestManager::GetChestKeyIdByChestId(curChestId);
     if (UserInfo::GetItemNum(curChestId) <= 0) {
         MessageBox::ShowTypeMessage(TextConfigType::NotEnoughBaoXiang);

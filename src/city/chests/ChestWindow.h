@@ -52,12 +52,11 @@ public:
     void InitUI(int chestId);
 
 private:
-    void OnOpenBtnClick(GameObject*);
+    void OnOpenBtnClick();
     void OnBuyChestKeyDone(BuyChestKeyState result);
     void OnOpenChestDone(const OpenChestModel& model);
     Routine Rotate(OpenChestModel model);
     void HighlightPrize(int ray);  // highlights a ray of light; -1: none
-    void OnItemCountChange(BaseEventBody&) { UpdateDisplay(); }
 
     int curChestId = NormalChestId;
     RoutineHandle m_highlightRoutine;

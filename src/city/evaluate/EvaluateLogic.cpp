@@ -26,10 +26,10 @@ void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
         onUpdateEnd();
         return;
     }
-    Net::Send(ActionType::EvaluateInfo, Net::Then(onUpdateEnd), {}, onFailed);
+    Net::Send(ActionType::EvaluateInfo, onUpdateEnd, {}, onFailed);
 }
 
-void EvaluateLogic::OnLordLvUp(BaseEventBody&) {
+void EvaluateLogic::OnLordLvUp() {
     Tracked* const session = UserInfo::Session();
     if (Evaluated || !GuideManager::instance().IsNoobGuideOver() || m_levelUpRatingSession == session) return;
     m_ratingDueSession = m_levelUpRatingSession = session;
@@ -46,7 +46,7 @@ void EvaluateLogic::AskForRatingWhenIdle() {
     if (!Evaluated) UIManager::ShowEvaluateView();
 }
 
-void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {
+void EvaluateLogic::OnStartEvaluate() {
     if (Evaluated || _startEvaluate) return;
     if (!Device::OpenAddress(ConfigManager::gameConfig.GetStrByType(GameParamType::EvaluateLink)))
         return SimpleTip::ShowTip("应用商店打不开，请稍后再试");
@@ -54,7 +54,7 @@ void EvaluateLogic::OnStartEvaluate(BaseEventBody&) {
     _startEvaluateTime = EngineUtils::GetTimeNow();
 }
 
-void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
+void EvaluateLogic::OnEndEvaluate() {
     if (Evaluated || !std::exchange(_startEvaluate, false)) return;
     const int secondsAway = EngineUtils::GetTimeNow() - _startEvaluateTime;
     if (secondsAway < ConfigManager::gameConfig.GetIntByType(GameParamType::EvaluateSpan)) {
@@ -67,8 +67,7 @@ void EvaluateLogic::OnEndEvaluate(BaseEventBody&) {
 void EvaluateLogic::ClaimReward() {
     const auto showRewardTip = [] { TipOption::ShowMessage(TextManger::GetEvaluateReward); };
     if (Evaluated) return showRewardTip();  // the server has granted the reward, and only its reply was lost
-    Net::Send(ActionType::GetEvaluateAward, Net::Then({this, showRewardTip}), {},
-              {this, &EvaluateLogic::AskToRetryClaim});
+    Net::Send(ActionType::GetEvaluateAward, {this, showRewardTip}, {}, {this, &EvaluateLogic::AskToRetryClaim});
 }
 
 // A phone often has no network yet when the player comes back from the app store.

@@ -15,10 +15,10 @@ public:
     void AskForRatingWhenIdle();  // asks for a rating after a level-up or a certain victory, if no window is open
 
 private:
-    void OnLordLvUp(BaseEventBody&);
+    void OnLordLvUp();
     void OnBattleEnd(BaseEventBody& info);
-    void OnStartEvaluate(BaseEventBody&);
-    void OnEndEvaluate(BaseEventBody&);
+    void OnStartEvaluate();
+    void OnEndEvaluate();
     void ClaimReward();
     void AskToRetryClaim();
 

@@ -11,8 +11,7 @@ public:
     Label* TipLabel = nullptr;
 
     void Show() override {
-        OnClick(EvaluateBtn,
-                {this, [](GameObject*) { EventManager::QueueSimpleEvent(CustomEventType::StartEvaluate); }});
+        OnClick(EvaluateBtn, {this, [] { EventManager::QueueSimpleEvent(CustomEventType::StartEvaluate); }});
         TipLabel->text = TextManger::GetTextByType(TextConfigType::EvaluateTip);
         FullScreenWindow::Show();
     }

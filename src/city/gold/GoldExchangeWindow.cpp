@@ -69,7 +69,7 @@ Requirements GoldExchangeWindow::ExchangeRequirements() const {
         .Funds(CurrencyType::Diamond, exchangeInfo.needDiamond);
 }
 
-void GoldExchangeWindow::OnStartExchangeCommond(GameObject*) {
+void GoldExchangeWindow::OnStartExchangeCommond() {
     if (ExchangeRequirements().Check())
         Net::Send(ActionType::GoldExchangeStart, UntilHidden(&GoldExchangeWindow::OnExchangeRp));
 }

@@ -58,9 +58,9 @@ private:
     void OnInfoResponse(ActionResult* result);
     void OnExchangeInfoReloaded(ActionResult* result);
     Requirements ExchangeRequirements() const;
-    void OnStartExchangeCommond(GameObject*);
+    void OnStartExchangeCommond();
     void OnExchangeRp(ActionResult* result);
-    void OnCurrencyNumChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnCurrencyNumChange() { UpdateDisplay(); }
     void ApplyExchangeInfo(const ActionResult& result);
 
     GoldExchangeInfo exchangeInfo;

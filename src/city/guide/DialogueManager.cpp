@@ -13,7 +13,7 @@ void DialogueItem::Show(const DialogueConfig& line) {
 }
 
 void DialogueManager::OnCreate() {
-    OnClick(dialogueArea, {this, [this](GameObject*) { ShowNextDialogue(); }});
+    OnClick(dialogueArea, {this, [this] { ShowNextDialogue(); }});
     dialogueArea->SetActive(false);
 }
 

@@ -154,7 +154,7 @@ void GuideManager::OnStepShown() {
 void GuideManager::Report(int id) {
     m_shownGuides[id] = false;
     constexpr bool ShowLoading = false;  // must not block taps
-    Net::Send(ActionType::GuideComplete, Net::Then({this, [this, id] { m_shownGuides[id] = true; }}),
+    Net::Send(ActionType::GuideComplete, {this, [this, id] { m_shownGuides[id] = true; }},
               ActionParam().Short("typeId", id), ShowLoading);
 }
 

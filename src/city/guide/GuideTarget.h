@@ -14,7 +14,7 @@ public:
     void CompleteTarget();
 
 private:
-    void OnClick(GameObject*) { CompleteTarget(); }
+    void OnClick() { CompleteTarget(); }
 
     Ref<GameObject> m_targetObject;
     std::function<void()> clickHandler;

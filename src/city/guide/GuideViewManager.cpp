@@ -38,7 +38,7 @@ constexpr int DrawingDepth = 500;  // drawing depth, between windows and popups
 
 struct EventWaiter : Tracked {
     bool hasOccurred = false;
-    void OnEvent(BaseEventBody&) { hasOccurred = true; }
+    void OnEvent() { hasOccurred = true; }
 };
 
 // The visible part of an object in interface coordinates.

@@ -103,7 +103,7 @@ void GetHeroDisplay::OnEffectEnd() {
     uiTween->Restart();
 }
 
-void GetHeroDisplay::OnConfirm(GameObject*) {
+void GetHeroDisplay::OnConfirm() {
     Fade::FadeChange(gameObject);
     Hide();
     if (const Handler<> onConfirmed = std::exchange(onConfirmBtn, nullptr)) onConfirmed();

@@ -32,7 +32,7 @@ public:
 private:
     void PlayEntrance(const FighterConfig& config);
     void OnEffectEnd();
-    void OnConfirm(GameObject*);
+    void OnConfirm();
 
     Ref<EffectController> getHeroEffect;
     Ref<DisplayFighter> newFighter;

@@ -9,7 +9,7 @@ void GetHeroUI::Show(Handler<> onConfirm) {
     gameObject->SetActive(true);
 }
 
-void GetHeroUI::OnConfirm(GameObject*) {
+void GetHeroUI::OnConfirm() {
     onConfirmAction();
     gameObject->SetActive(false);
 }

@@ -10,7 +10,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnConfirm(GameObject*);
+    void OnConfirm();
 
     Handler<> onConfirmAction;
 };

@@ -13,7 +13,7 @@ static const RedDot freeDraws(NotifyType::FreeLottery, {CustomEventType::Lottery
                               [] { return UserInfo::lotteryController->GetNotifyNum(); });
 
 void LotteryController::UpdateInfo(Handler<> onInfoUpdate, bool showLoading) {
-    Net::Send(ActionType::LotteryInfo, Net::Then(onInfoUpdate), {}, showLoading);
+    Net::Send(ActionType::LotteryInfo, onInfoUpdate, {}, showLoading);
 }
 
 void LotteryController::UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, int freeDiamondLeftCd, int goldOneCost,
@@ -30,8 +30,7 @@ void LotteryController::UpdateLotteryInfo(int freeGoldCnt, int freeGoldLeftCd, i
 
 void LotteryController::StartDraw(LotteryDrawType type, Handler<> onDrawEnd) {
     lastDrawType = type;
-    Net::Send(ActionType::LotteryStart, Net::Then(onDrawEnd),
-              ActionParam().Short("lotteryType", static_cast<int>(type)));
+    Net::Send(ActionType::LotteryStart, onDrawEnd, ActionParam().Short("lotteryType", static_cast<int>(type)));
 }
 
 void LotteryController::ApplyLotteryDraw(const LotteryDraw& draw) {

@@ -200,7 +200,7 @@ void LotteryDisplayWindow::ResetAllTween() {
     for (EffectController* effect : tenTimeTweenGroup) effect->HideNoReturn();
 }
 
-void LotteryDisplayWindow::OnAgainBtn(GameObject*) {
+void LotteryDisplayWindow::OnAgainBtn() {
     if (nextDrawType == LotteryDrawType::ItemDiamondDraw) {
         if (!UserInfo::EnoughItemNum(TicketItemId, 1)) {
             const ItemConfig& ticket = TicketConfig();
@@ -221,7 +221,7 @@ void LotteryDisplayWindow::OnAgainDraw() {
     ShowLotteryDraw();
 }
 
-void LotteryDisplayWindow::OnLotteryReturnBtn(GameObject*) {
+void LotteryDisplayWindow::OnLotteryReturnBtn() {
     if (_backToLottery) MainCityManager::Open(UIType::Lottery);
     OnReturn();
 }

@@ -75,9 +75,9 @@ private:
     void ShowEndUI();
     void HideEndUI();
     void ResetAllTween();
-    void OnAgainBtn(GameObject*);
+    void OnAgainBtn();
     void OnAgainDraw();
-    void OnLotteryReturnBtn(GameObject*);
+    void OnLotteryReturnBtn();
 
     std::deque<LotterAwardItem*> showQueue;
     RoutineHandle m_nextAwardRoutine;

@@ -82,7 +82,7 @@ void LotteryWindow::OnCdEnd() {
     UserInfo::lotteryController->UpdateInfo(nullptr, ShowLoading);
 }
 
-void LotteryWindow::OnSingleGold(GameObject*) {
+void LotteryWindow::OnSingleGold() {
     const LotteryController& controller = *UserInfo::lotteryController;
     if (controller.CanFreeGoldDraw()) {
         StartDraw(LotteryDrawType::GoldFree);
@@ -91,11 +91,11 @@ void LotteryWindow::OnSingleGold(GameObject*) {
     }
 }
 
-void LotteryWindow::OnTenGold(GameObject*) {
+void LotteryWindow::OnTenGold() {
     if (CheckFunds(CurrencyType::Gold, UserInfo::lotteryController->GoldTenCost())) StartDraw(LotteryDrawType::GoldTen);
 }
 
-void LotteryWindow::OnSingleDiamond(GameObject*) {
+void LotteryWindow::OnSingleDiamond() {
     const LotteryController& controller = *UserInfo::lotteryController;
     if (controller.CanFreeDiamondDraw()) {
         StartDraw(LotteryDrawType::DiamondFree);
@@ -104,7 +104,7 @@ void LotteryWindow::OnSingleDiamond(GameObject*) {
     }
 }
 
-void LotteryWindow::OnTenDiamond(GameObject*) {
+void LotteryWindow::OnTenDiamond() {
     if (CheckFunds(CurrencyType::Diamond, UserInfo::lotteryController->DiamondTenCost())) {
         StartDraw(LotteryDrawType::DiamondTen);
     }

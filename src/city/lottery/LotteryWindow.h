@@ -34,12 +34,12 @@ public:
 
 private:
     void OnGetInfo();
-    void OnInfoChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnInfoChange() { UpdateDisplay(); }
     void OnCdEnd();
-    void OnSingleGold(GameObject*);
-    void OnTenGold(GameObject*);
-    void OnSingleDiamond(GameObject*);
-    void OnTenDiamond(GameObject*);
+    void OnSingleGold();
+    void OnTenGold();
+    void OnSingleDiamond();
+    void OnTenDiamond();
     void StartDraw(LotteryDrawType type);
     void OnDrawEnd();
 

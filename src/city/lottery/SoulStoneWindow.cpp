@@ -82,7 +82,7 @@ void SoulStoneWindow::ShowStoneCount() {
     recruitBtn->SetReady(isEnough);
 }
 
-void SoulStoneWindow::OnRecruit(GameObject*) {
+void SoulStoneWindow::OnRecruit() {
     if (!_soulItemConfig || !_fighterConfig) return;
     const int ownedStoneCount = UserInfo::GetItemNum(_soulItemConfig->typeID),
               neededStoneCount = _fighterConfig->soul2Fighter;

@@ -42,10 +42,10 @@ public:
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };
 
-    void OnItemChange(BaseEventBody&) { ShowStoneCount(); }
+    void OnItemChange() { ShowStoneCount(); }
     void OnPageChange(int page, int previousPage);
     void ShowStoneCount();
-    void OnRecruit(GameObject*);
+    void OnRecruit();
     void SoulStoneSummon(bool useGeneral);
     void On_Summon_Success(ActionResult* result);
     void JumpToBattle();

@@ -13,7 +13,7 @@
 #include "player/UserInfo.h"
 
 void MainCityUiMenu::OnCreate() {
-    OnClick(vipBtn, {this, [](GameObject*) { MainCityManager::Open<ChargeWindow>(false); }});
+    OnClick(vipBtn, {this, [] { MainCityManager::Open<ChargeWindow>(false); }});
     OnClick(buyAllFighterBtn, {this, &MainCityUiMenu::ClickOnBuyAllFighter});
     UserInfo::chargeMgr->UpdateAllInfo(nullptr);
     Net::Send(ActionType::GetLimitBagInfo);
@@ -25,7 +25,7 @@ void MainCityUiMenu::ShowRemainingVideos() {
     ADNotifyView->ShowNotify(AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID));
 }
 
-void MainCityUiMenu::ClickOnBuyAllFighter(GameObject*) {
+void MainCityUiMenu::ClickOnBuyAllFighter() {
     Net::Send(ActionType::GetLimitBagInfo, {this, &MainCityUiMenu::OnBundleInfoLoaded});
 }
 

@@ -22,7 +22,7 @@ public:
 private:
     void OnCreate() override;
 
-    void ClickOnBuyAllFighter(GameObject*);
+    void ClickOnBuyAllFighter();
     void OnBundleInfoLoaded(ActionResult* result);
-    void OnWatchAdTaskSuccess(BaseEventBody&) { ShowRemainingVideos(); }
+    void OnWatchAdTaskSuccess() { ShowRemainingVideos(); }
 };

@@ -41,7 +41,7 @@ void NoticeWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void NoticeWindow::ClickOnJoin(GameObject*) {
+void NoticeWindow::ClickOnJoin() {
     if (!Device::OpenAddress(_qqConfig.AndroidUrl)) SimpleTip::ShowTip("网页打不开，请在QQ中搜索群号加入");
 }
 

@@ -20,7 +20,7 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOnJoin(GameObject*);
+    void ClickOnJoin();
 
     QQGroup _qqConfig;
 };

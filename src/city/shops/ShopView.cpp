@@ -78,10 +78,10 @@ void BuyShopItemView::UpdateDisplay() {
     cost->Show(std::to_string(item->currencyTypeId), item->costNum);
 }
 
-void BuyShopItemView::OnBuyBtn(GameObject*) {
+void BuyShopItemView::OnBuyBtn() {
     const ShopItemInfo* item = FindSelectedItem();
     if (!item || !CheckCurrency(item->currencyTypeId, item->costNum)) return;
-    auto onReply = [](ActionResult*) { SimpleTip::ShowTip(TextManger::BuySuccess); };
+    auto onReply = [] { SimpleTip::ShowTip(TextManger::BuySuccess); };
     Net::Send(ActionType::ShopBuyItem, {UserInfo::Session(), onReply},
               ActionParam().Short("sType", static_cast<int>(m_shopType)).Short("id", m_itemTypeId));
 }
@@ -127,8 +127,8 @@ void ShopView::OnShopLoaded(ActionResult* result) {
 void ShopView::ShowLoadedShop(ShopType type) {
     if (m_type != type) buyItemView->Hide();
     m_type = type;
-    Listen(CustomEventType::User_CurrencyNum_Change, &ShopView::OnBalanceChange);
-    Listen(CustomEventType::User_ItemNum_Change, &ShopView::OnBalanceChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &ShopView::UpdateDisplay);
+    Listen(CustomEventType::User_ItemNum_Change, &ShopView::UpdateDisplay);
     FullScreenWindow::Show();
     NotifyGuides();
 }
@@ -180,7 +180,7 @@ void ShopView::ShowGoods(const ShopViewModel& shop) {
         if (itemIndex >= goods.size()) return;
         const int id = goods[itemIndex].itemTypeId;
         item.Show(goods[itemIndex], id == buyItemView->SelectedItemTypeId());
-        OnClick(item.gameObject, {this, [this, id](GameObject*) {
+        OnClick(item.gameObject, {this, [this, id] {
                                       buyItemView->Show(m_type, id);
                                       UpdateDisplay();
                                   }});
@@ -193,7 +193,7 @@ void ShopView::ShowGoods(const ShopViewModel& shop) {
                     });
 }
 
-void ShopView::OnRefreshBtn(GameObject*) {
+void ShopView::OnRefreshBtn() {
     const auto shop = UserInfo::shops[m_type];
     if (!shop) return;
     TipOption::Ask(Format(TextManger::GetShopRefreshDesc(shop->refreshCurrencyTypeId), shop->nextRefreshCost),
@@ -204,7 +204,7 @@ void ShopView::OnRefreshBtn(GameObject*) {
 void ShopView::Refresh() {
     const auto shop = UserInfo::shops[m_type];
     if (!shop || !CheckCurrency(shop->refreshCurrencyTypeId, shop->nextRefreshCost)) return;
-    Net::Send(ActionType::ShopRefresh, UntilHidden(&ShopView::OnGoodsRefreshed),
+    Net::Send(ActionType::ShopRefresh, UntilHidden(&ShopView::UpdateDisplay),
               ActionParam().Short("type", static_cast<int>(m_type)));
 }
 

@@ -56,7 +56,7 @@ public:
 
 private:
     const ShopItemInfo* FindSelectedItem() const;
-    void OnBuyBtn(GameObject*);
+    void OnBuyBtn();
 
     ShopType m_shopType{};
     int m_itemTypeId = 0;
@@ -97,10 +97,8 @@ private:
     void OnShopLoaded(ActionResult* result);
     void ShowLoadedShop(ShopType type);
     void ShowGoods(const ShopViewModel& shop);
-    void OnBalanceChange(BaseEventBody&) { UpdateDisplay(); }
-    void OnRefreshBtn(GameObject*);
+    void OnRefreshBtn();
     void Refresh();
-    void OnGoodsRefreshed(ActionResult*) { UpdateDisplay(); }
 
     ShopType m_type{};
     Ref<TipOption> m_refreshQuestion;

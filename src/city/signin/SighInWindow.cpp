@@ -71,7 +71,7 @@ void SighInWindow::UpdateDisplay() {
         item.gameObject->SetActive(row != nullptr);
         if (!row) continue;
         item.DataBind(*row);
-        OnClick(item.gameObject, {this, [this, row](GameObject*) { ClickOnItem(*row); }});
+        OnClick(item.gameObject, {this, [this, row] { ClickOnItem(*row); }});
     }
     monthSighLb->text =
         Format(TextManger::SighDaysTotal, EngineUtils::ColorSurrondText(Green, std::to_string(manager.monthSighTotal)));
@@ -126,7 +126,7 @@ void SighInWindow::ClickOnItem(const SighInItemConfig& row) {
     }
 }
 
-void SighInWindow::ClickOnGetBtn(GameObject*) {
+void SighInWindow::ClickOnGetBtn() {
     SighInManager& manager = *UserInfo::sighinMgr;
     if (!manager.anyNewGiftBag() || !_curBagConfig) return;
     if (manager.monthSighTotal < _curBagConfig->needSignCnt) {

@@ -51,7 +51,7 @@ private:
     void OnGiftBagFail();
 
     void ClickOnItem(const SighInItemConfig& row);
-    void ClickOnGetBtn(GameObject*);
+    void ClickOnGetBtn();
 
     const SighInGiftBagConfig* _curBagConfig = nullptr;
 };

@@ -21,7 +21,7 @@ void DailyTask::UpdateTaskInfo(bool getAward, int curProgress) {
     _curValue = std::min(_requireValue, curProgress);
 }
 
-void DailyTask::OnUpSkill(BaseEventBody&) {
+void DailyTask::OnUpSkill() {
     if (IsGetAward || IsCompleted()) return;
     ++_curValue;
     if (IsCompleted()) EventManager::DispatchSimpleEvent(CustomEventType::DailyTask_ProgressComplete);

@@ -14,5 +14,5 @@ public:
 private:
     void InitTask() override;
     void UpdateTaskProgress() override {}
-    void OnUpSkill(BaseEventBody&);
+    void OnUpSkill();
 };

@@ -25,7 +25,7 @@ int DailyTaskManager::GetNotifyNum() const {
 
 void DailyTaskManager::RefreshAllInfo(Handler<> onRefreshEnd, bool showsLoading) {
     m_needsReload = false;
-    Net::Send(ActionType::DailyTaskInfo, Net::Then(onRefreshEnd), {}, showsLoading);
+    Net::Send(ActionType::DailyTaskInfo, onRefreshEnd, {}, showsLoading);
 }
 
 // Actions that count for a daily task can also reach a goal of an activity.

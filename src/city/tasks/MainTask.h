@@ -41,7 +41,7 @@ protected:
 
 private:
     static void Register(TaskType type, std::shared_ptr<MainTask> (*create)());
-    void OnEvent(BaseEventBody&) { UpdateTaskProgress(); }
+    void OnEvent() { UpdateTaskProgress(); }
 
     std::vector<CustomEventType> m_trackedEvents;
 };

@@ -68,8 +68,8 @@ constexpr TaskLink TaskLinks[] = {
 }  // namespace
 
 void MainTaskItem::OnCreate() {
-    for (GameObject* object : {gameObject, finishObj}) OnClick(object, {this, [this](GameObject*) { OnFinishBtn(); }});
-    OnClick(goToBtn, {this, [this](GameObject*) { JumpTo(); }});
+    for (GameObject* object : {gameObject, finishObj}) OnClick(object, {this, [this] { OnFinishBtn(); }});
+    OnClick(goToBtn, {this, [this] { JumpTo(); }});
 }
 
 void MainTaskItem::DataBinding(const std::shared_ptr<MainTask>& task) {

@@ -36,15 +36,15 @@ std::vector<std::shared_ptr<Task>> SortTasks(const OrderedMap<int, std::shared_p
 }  // namespace
 
 void MainTaskWindow::Show() {
-    Listen(CustomEventType::MainTask_Finish, &MainTaskWindow::OnTaskChange);
-    Listen(CustomEventType::MainTask_CompleteProgress, &MainTaskWindow::OnTaskChange);
+    Listen(CustomEventType::MainTask_Finish, &MainTaskWindow::UpdateDisplay);
+    Listen(CustomEventType::MainTask_CompleteProgress, &MainTaskWindow::UpdateDisplay);
     Listen(CustomEventType::Lord_Level_Up, &MainTaskWindow::OnLevelUp);
     FullScreenWindow::Show();
     NotifyGuides();
 }
 
 // Waits for the next frame, since the tasks measure their progress after the same event.
-void MainTaskWindow::OnLevelUp(BaseEventBody&) {
+void MainTaskWindow::OnLevelUp() {
     After(0, [this] {
         if (IsShown()) UpdateDisplay();
     });
@@ -57,8 +57,8 @@ void MainTaskWindow::UpdateDisplay() {
 }
 
 void DailyTaskUIViewManager::Show() {
-    Listen(CustomEventType::DailyTask_InfoChange, &DailyTaskUIViewManager::OnTaskChange);
-    Listen(CustomEventType::DailyTask_Finish, &DailyTaskUIViewManager::OnTaskChange);
+    Listen(CustomEventType::DailyTask_InfoChange, &DailyTaskUIViewManager::UpdateDisplay);
+    Listen(CustomEventType::DailyTask_Finish, &DailyTaskUIViewManager::UpdateDisplay);
     FullScreenWindow::Show();
     UserInfo::dailyTaskManager->RefreshAllInfo(UntilHidden(&DailyTaskUIViewManager::NotifyGuides));
 }

@@ -14,8 +14,7 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
-    void OnLevelUp(BaseEventBody&);
+    void OnLevelUp();
 };
 
 // The window of daily tasks; claimed ones are last.
@@ -26,7 +25,4 @@ public:
     void Show() override;
     void UpdateDisplay() override;
     void RequestData() override;
-
-private:
-    void OnTaskChange(BaseEventBody&) { UpdateDisplay(); }
 };

@@ -35,7 +35,7 @@ void CityWalkers::AddSlaverInMainCity(const Slaver& slaver, int index) {
     walker->slaveId = slaver.slaveId;
     walker->movePath = street.path;
     walker->onTurnedToCamera = {this, &CityWalkers::OpenSlaveWindow};
-    OnClick(walkerObj, {walker, [this, walker](GameObject*) {
+    OnClick(walkerObj, {walker, [this, walker] {
                             m_tappedSlaveId = walker->slaveId;
                             walker->ShowSlaverInfoAni();
                         }});

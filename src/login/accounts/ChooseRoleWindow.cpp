@@ -27,7 +27,7 @@ void ChooseRoleItem::Hide() {
     gameObject->SetActive(false);
 }
 
-void ChooseRoleItem::ClickOn(GameObject*) {
+void ChooseRoleItem::ClickOn() {
     if (role && GameManager::m_instance->BeginEnteringGame())
         EventManager::QueueSimpleEvent(CustomEventType::ChooseRole, role);
 }
@@ -35,7 +35,7 @@ void ChooseRoleItem::ClickOn(GameObject*) {
 void ChooseRoleWindow::OnCreate() {
     FullScreenWindow::OnCreate();
     EventManager::AddEventListener(CustomEventType::StartChooseRole, {this, &ChooseRoleWindow::ShowRoles});
-    EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &ChooseRoleWindow::OnRoleChosen});
+    EventManager::AddEventListener(CustomEventType::ChooseRole, {this, &ChooseRoleWindow::Hide});
     Hide();
 }
 

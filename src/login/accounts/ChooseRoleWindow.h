@@ -17,7 +17,7 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOn(GameObject*);
+    void ClickOn();
 
     std::shared_ptr<LoginRoleInfo> role;
 };
@@ -31,5 +31,4 @@ public:
 private:
     void OnCreate() override;
     void ShowRoles(BaseEventBody& info);
-    void OnRoleChosen(BaseEventBody&) { Hide(); }
 };

@@ -87,7 +87,7 @@ void LoginManager::StartSdk() {
     }
 }
 
-void LoginManager::OnEndResourceLoad(BaseEventBody&) {
+void LoginManager::OnEndResourceLoad() {
     SetCurServer(SelectServerPanel::GetLastServerConfig());
     ServerObj->SetActive(true);
     EventManager::QueueSimpleEvent(CustomEventType::ShowQuickLogin);
@@ -105,11 +105,11 @@ void LoginManager::UpdateServerLb() {
         curChooseConfig ? Format("{0}区 {1}", curChooseConfig->serverNum, curChooseConfig->serverName) : "";
 }
 
-void LoginManager::ClickOnServer(GameObject*) {
+void LoginManager::ClickOnServer() {
     serverSelectWindow->Show([this](const ServerConfig* server) { SetCurServer(server); });
 }
 
-void LoginManager::ClickOnSetIp(GameObject*) {
+void LoginManager::ClickOnSetIp() {
     Preferences::Delete(SelectServerPanel::LastServerPlayerPrefs);
     const auto port = ParseInt(portInput->text);
     if (!port) return;
@@ -211,7 +211,7 @@ void LoginManager::OnRoleChosen(BaseEventBody& info) {
 }
 
 void LoginManager::ChooseRole(const LoginRoleInfo& roleInfo) {
-    Net::Send(ActionType::ChooseRole, {this, [this, roleInfo](ActionResult*) { EnterGameWithRole(roleInfo); }},
+    Net::Send(ActionType::ChooseRole, {this, [this, roleInfo] { EnterGameWithRole(roleInfo); }},
               ActionParam().Int("roleId", roleInfo.UserRoleId),
               {GameManager::m_instance, &GameManager::FinishEnteringGame});
 }

@@ -39,15 +39,15 @@ private:
     void OnNewLogin(const std::string& account, const std::string& pwd, ActionResult* result);
     void EnterGameWithRole(const LoginRoleInfo& roleInfo);
     void UpdateServerLb();
-    void ClickOnServer(GameObject*);
-    void ClickOnSetIp(GameObject*);
+    void ClickOnServer();
+    void ClickOnSetIp();
     static void SaveIpInfo(const std::string& ip, int port);
 
     void OnSdkLogin(BaseEventBody& info);
     void OnKuaifaLogin(BaseEventBody& info);
     void OnGameStart(BaseEventBody& info);
     void OnAccountLogin(BaseEventBody& info);
-    void OnEndResourceLoad(BaseEventBody&);
+    void OnEndResourceLoad();
     void OnRoleChosen(BaseEventBody& info);
     void OnNoticeClosed(BaseEventBody&);
 

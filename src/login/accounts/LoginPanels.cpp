@@ -36,16 +36,16 @@ void QuickLoginView::OnCreate() {
     StartHidden(this);
 }
 
-void QuickLoginView::OnShow(BaseEventBody&) {
+void QuickLoginView::OnShow() {
     RegisterBtn->SetActive(!UserInfo::IsUsingSdk);
     CustomLoginBtn->SetActive(!UserInfo::IsUsingSdk);
     gameObject->SetActive(true);
 }
 
-void QuickLoginView::ClickOnStart(GameObject*) {
+void QuickLoginView::ClickOnStart() {
     if (!UserInfo::IsUsingSdk && RememberedAccount::Exists() && RememberedAccount::Password().empty()) {
         SimpleTip::ShowTip("请重新输入你的密码");
-        ClickOnCustomLogin(CustomLoginBtn);
+        ClickOnCustomLogin();
         return;
     }
     // With a login through the channel (app store), BeginEnteringGame is called later, once that login has succeeded.
@@ -55,12 +55,12 @@ void QuickLoginView::ClickOnStart(GameObject*) {
     EventManager::QueueEvent(std::make_shared<LoginEventBody>(account, password, CustomEventType::StartGame));
 }
 
-void QuickLoginView::ClickOnRegister(GameObject*) {
+void QuickLoginView::ClickOnRegister() {
     gameObject->SetActive(false);
     EventManager::QueueSimpleEvent(CustomEventType::ShowRegister);
 }
 
-void QuickLoginView::ClickOnCustomLogin(GameObject*) {
+void QuickLoginView::ClickOnCustomLogin() {
     gameObject->SetActive(false);
     EventManager::QueueSimpleEvent(CustomEventType::ShowAccountLogin);
 }
@@ -72,7 +72,7 @@ void AccountLoginView::OnCreate() {
     StartHidden(this);
 }
 
-void AccountLoginView::OnShow(BaseEventBody&) {
+void AccountLoginView::OnShow() {
     if (RememberedAccount::Exists()) {
         AccountInput->text = RememberedAccount::Name();
         PassWordInput->text = RememberedAccount::Password();
@@ -80,7 +80,7 @@ void AccountLoginView::OnShow(BaseEventBody&) {
     gameObject->SetActive(true);
 }
 
-void AccountLoginView::ClickOnLogin(GameObject*) {
+void AccountLoginView::ClickOnLogin() {
     if (Text::IsBlank(AccountInput->text)) {
         SimpleTip::ShowTip("请输出你的账号");
     } else if (PassWordInput->text.empty()) {
@@ -92,7 +92,7 @@ void AccountLoginView::ClickOnLogin(GameObject*) {
     }
 }
 
-void AccountLoginView::ClickOnReturn(GameObject*) {
+void AccountLoginView::ClickOnReturn() {
     ReturnToStartPanel(this);
 }
 
@@ -103,7 +103,7 @@ void RegisterView::OnCreate() {
     StartHidden(this);
 }
 
-void RegisterView::ClickOnRegister(GameObject*) {
+void RegisterView::ClickOnRegister() {
     const std::string account(Text::Trim(AccountInput->text)), password = PwdInput->text;
     const int passwordLength = Text::Length(password);
     if (Text::IsBlank(account) || Text::Length(account) > 15) {
@@ -114,7 +114,7 @@ void RegisterView::ClickOnRegister(GameObject*) {
         ConfirmPwdInput->text.clear();
         SimpleTip::ShowTip("请确认2次密码输入一致");
     } else {
-        const auto onRegister = [account, password](ActionResult*) {
+        const auto onRegister = [account, password] {
             SimpleTip::ShowTip("注册成功！");
             RememberedAccount::OnRegister(account, password);
         };
@@ -124,7 +124,7 @@ void RegisterView::ClickOnRegister(GameObject*) {
     }
 }
 
-void RegisterView::ClickOnReturn(GameObject*) {
+void RegisterView::ClickOnReturn() {
     ReturnToStartPanel(this);
 }
 

@@ -13,10 +13,10 @@ public:
 
 private:
     void OnCreate() override;
-    void OnShow(BaseEventBody&);
-    void ClickOnStart(GameObject*);
-    void ClickOnRegister(GameObject*);
-    void ClickOnCustomLogin(GameObject*);
+    void OnShow();
+    void ClickOnStart();
+    void ClickOnRegister();
+    void ClickOnCustomLogin();
 };
 
 // Logs in with a typed account and password.
@@ -29,9 +29,9 @@ public:
 
 private:
     void OnCreate() override;
-    void OnShow(BaseEventBody&);
-    void ClickOnLogin(GameObject*);
-    void ClickOnReturn(GameObject*);
+    void OnShow();
+    void ClickOnLogin();
+    void ClickOnReturn();
 };
 
 class RegisterView : public Component {
@@ -44,7 +44,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnShow(BaseEventBody&) { gameObject->SetActive(true); }
-    void ClickOnRegister(GameObject*);
-    void ClickOnReturn(GameObject*);
+    void OnShow() { gameObject->SetActive(true); }
+    void ClickOnRegister();
+    void ClickOnReturn();
 };

@@ -34,7 +34,7 @@ void RoleChooseManager::Init() {
     OnClick(FemaleBtn, {this, &RoleChooseManager::OnChooseFemale});
     OnClick(createBtn, {this, &RoleChooseManager::OnCreateRole});
     OnClick(randomNameBtn, {this, &RoleChooseManager::OnRandomName});
-    OnClick(returnBtn, {this, [](GameObject*) { UserInfo::LogOut(); }});
+    OnClick(returnBtn, {this, [] { UserInfo::LogOut(); }});
     const NickNameDataBase& names = ConfigManager::nickNameConfig;
     nameTool.Init(names.fistNameList, names.SecondNameManList, names.SecondNameWomanList);
 }
@@ -56,7 +56,7 @@ void RoleChooseManager::ChooseLord(int lordID) {
     }
 }
 
-void RoleChooseManager::OnCreateRole(GameObject*) {
+void RoleChooseManager::OnCreateRole() {
     const std::string nickName(Text::Trim(nameInput->text));
     if (nickName.empty() || nickName == nameInput->placeholder) {
         SimpleTip::ShowTip("请输入你要创建的角色名!");

@@ -32,10 +32,10 @@ private:
     void Init() override;
     void OnStart() override;
 
-    void OnChooseMale(GameObject*) { ChooseLord(MaleLordId); }
-    void OnChooseFemale(GameObject*) { ChooseLord(FemaleLordId); }
-    void OnRandomName(GameObject*) { SetRandomName(NickNameGenerater::NickNameStyle::Both); }
-    void OnCreateRole(GameObject*);
+    void OnChooseMale() { ChooseLord(MaleLordId); }
+    void OnChooseFemale() { ChooseLord(FemaleLordId); }
+    void OnRandomName() { SetRandomName(NickNameGenerater::NickNameStyle::Both); }
+    void OnCreateRole();
     void OnCreateSuccess(const std::string& nickName, int lordID, ActionResult* result);
     void ChooseLord(int lordID);
 

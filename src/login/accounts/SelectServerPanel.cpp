@@ -32,7 +32,7 @@ int ServerItem::Sid() const {
     return serverConfig->sid;
 }
 
-void ServerItem::ClickOnServer(GameObject*) {
+void ServerItem::ClickOnServer() {
     Log::Line("OnItemClick");
     tween->PlayForward();
 }
@@ -80,7 +80,7 @@ void SelectServerPanel::OnItemClick(int sid) {
     Hide();
 }
 
-void SelectServerPanel::ClickOnLastServer(GameObject*) {
+void SelectServerPanel::ClickOnLastServer() {
     if (const ServerConfig* server = RememberedServer()) OnItemClick(server->sid);
 }
 

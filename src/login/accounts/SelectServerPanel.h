@@ -21,7 +21,7 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOnServer(GameObject*);
+    void ClickOnServer();
     void OnTweenFinish();
 
     const ServerConfig* serverConfig = nullptr;
@@ -45,7 +45,7 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOnLastServer(GameObject*);
+    void ClickOnLastServer();
 
     std::map<int, ServerItem*> serverMap;
     std::function<void(const ServerConfig*)> callback;

@@ -64,7 +64,7 @@ void AdManager::OnGetAdReward(const std::string& adId) {
     if (adId == ADTaskAdID) {
         Net::Send(ActionType::GetAdTaskAdReward, &AdManager::ShowTaskReward, {}, onFailed);
     } else if (adId == AddStrengthAdID) {
-        const auto showRewardTip = [](ActionResult*) { SimpleTip::ShowTip("获得广告奖励体力"); };
+        const auto showRewardTip = [] { SimpleTip::ShowTip("获得广告奖励体力"); };
         Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), showRewardTip}, {}, onFailed);
     }
 }
@@ -81,7 +81,7 @@ void AdManager::RetryClaim(const std::string& adId, int watchesLeft) {
         else
             SimpleTip::ShowTip("广告奖励已发放");
     };
-    Net::Send(ActionType::GetAdDataInfo, Net::Then({UserInfo::Session(), onCounted}), {},
+    Net::Send(ActionType::GetAdDataInfo, {UserInfo::Session(), onCounted}, {},
               {UserInfo::Session(), [=, this] { AskToRetryClaim(adId, watchesLeft); }});
 }
 

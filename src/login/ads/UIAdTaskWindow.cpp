@@ -17,7 +17,7 @@ void UIAdtaskItem::Show(const AdTask& task, int watchedCount) {
 }
 
 void UIAdTaskWindow::Init() {
-    OnClick(WatchAdBtn, {this, [](GameObject*) { AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID); }});
+    OnClick(WatchAdBtn, {this, [] { AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID); }});
     FullScreenWindow::Init();
 }
 
@@ -35,7 +35,7 @@ void UIAdTaskWindow::Show() {
     ShowNextTask();
 }
 
-void UIAdTaskWindow::OnWatchAdTaskSuccess(BaseEventBody&) {
+void UIAdTaskWindow::OnWatchAdTaskSuccess() {
     UpdateDisplay();
     ShowNextTask();
 }

@@ -30,7 +30,7 @@ public:
 
 private:
     void ShowNextTask();
-    void OnWatchAdTaskSuccess(BaseEventBody&);
-    void OnAdStarted(BaseEventBody&) { WatchAdBtn->SetActive(false); }
-    void OnAdEnded(BaseEventBody&) { WatchAdBtn->SetActive(true); }
+    void OnWatchAdTaskSuccess();
+    void OnAdStarted() { WatchAdBtn->SetActive(false); }
+    void OnAdEnded() { WatchAdBtn->SetActive(true); }
 };

@@ -31,7 +31,7 @@ void ChargeMgr::UpdateDoubleMap(OrderedMap<int, int> doubleMap) {
 }
 
 void ChargeMgr::UpdateAllInfo(Handler<> onResult) {
-    Net::Send(ActionType::VipInfo, Net::Then(onResult));
+    Net::Send(ActionType::VipInfo, onResult);
 }
 
 void ChargeMgr::ApplyVipInfo(const ActionResult& result) {

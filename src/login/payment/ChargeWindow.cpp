@@ -78,7 +78,7 @@ void ChargeItem::Show(const ChargeItemConfig* config) {
     button->SetReady(UserInfo::IsUsingSdk);
 }
 
-void ChargeItem::OnBuyClick(GameObject*) {
+void ChargeItem::OnBuyClick() {
     if (UserInfo::IsUsingSdk) {
         UserInfo::SdkMgr()->PayFixNum(m_config->price, m_config->diamondGet, "钻石", m_config->typeId);
     } else {
@@ -144,7 +144,7 @@ void ChargeWindow::ShowPage(bool openCharge) {
     button->style = openCharge ? Style::Dark : Style::Main;
 }
 
-void ChargeWindow::ClickOnSwitchPage(GameObject*) {
+void ChargeWindow::ClickOnSwitchPage() {
     ShowPage(!productsPage->gameObject->IsActive());
 }
 

@@ -28,7 +28,7 @@ public:
 private:
     Routine CountDown(int seconds);
     void OnCreate() override;
-    void OnBuyClick(GameObject*);
+    void OnBuyClick();
 
     const ChargeItemConfig* m_config = nullptr;
 };
@@ -57,5 +57,5 @@ public:
 private:
     void ShowProducts();
     void ShowPage(bool openCharge);
-    void ClickOnSwitchPage(GameObject*);
+    void ClickOnSwitchPage();
 };

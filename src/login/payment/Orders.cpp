@@ -61,7 +61,7 @@ void ChargeMgr::DirectPay(int totalPrice, int productId) {
     const auto onOrderCreated = [=, this](ActionResult* result) {
         const std::string orderId = result->Text("selfOrderId");
         UnpaidOrders[orderId] = productId;
-        const auto onTestPaymentSent = [this, orderId](ActionResult*) {
+        const auto onTestPaymentSent = [this, orderId] {
             OnReturnPay();
             PayCheckMono::Instance()->StartPayCheck(orderId);
         };

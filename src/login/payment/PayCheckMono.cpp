@@ -48,7 +48,7 @@ void PayCheckMono::OnOrderPaid(const std::string& orderId) {
                                                                           : TextManger::PaySuccess);
     if (order.mapped() == MainCityUiMenu::AllFighterBagChargeId) {
         const auto notifySuccess = [] { EventManager::DispatchSimpleEvent(CustomEventType::BuyAllFighterSuccess); };
-        Net::Send(ActionType::AllFighterInfo, Net::Then(Handler<>(this, notifySuccess)), {}, false,
+        Net::Send(ActionType::AllFighterInfo, {this, notifySuccess}, {}, false,
                   {PlayerStateLoader::Instance(), &PlayerStateLoader::MarkStale});
     }
 }

@@ -17,7 +17,7 @@ void ShouChongWindow::UpdateDisplay() {
     descLb->text = UserInfo::chargeMgr->HaveCharge ? "首充礼包已发送至主公邮箱" : "首次充值任意金额，礼包立即送到邮箱";
 }
 
-void ShouChongWindow::ClickOnCharge(GameObject*) {
+void ShouChongWindow::ClickOnCharge() {
     Hide();
     MainCityManager::Open<ChargeWindow>(true);
 }

@@ -12,5 +12,5 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void ClickOnCharge(GameObject*);
+    void ClickOnCharge();
 };

@@ -14,8 +14,8 @@
 #include "player/UserInfo.h"
 
 void VipDescWindow::Init() {
-    OnClick(preBtn, {this, [this](GameObject*) { TurnPage(-1); }});
-    OnClick(nextBtn, {this, [this](GameObject*) { TurnPage(1); }});
+    OnClick(preBtn, {this, [this] { TurnPage(-1); }});
+    OnClick(nextBtn, {this, [this] { TurnPage(1); }});
 }
 
 void VipDescWindow::Show(int curVipLv) {

@@ -112,9 +112,8 @@ void ArenaBattleManager::BlockUserSkill() {
 }
 
 void ArenaAutoUser::Init() {
-    EventManager::AddEventListener(CustomEventType::Start_Fight, {this, [this](BaseEventBody&) { ai->StartWork(); }});
-    EventManager::AddEventListener(CustomEventType::Stage_Completed,
-                                   {this, [this](BaseEventBody&) { ai->StopWork(); }});
+    EventManager::AddEventListener(CustomEventType::Start_Fight, {this, [this] { ai->StartWork(); }});
+    EventManager::AddEventListener(CustomEventType::Stage_Completed, {this, [this] { ai->StopWork(); }});
 }
 
 // --- Start and end of a fight

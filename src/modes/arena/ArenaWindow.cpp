@@ -85,7 +85,7 @@ void ArenaWindow::RefreshTargetPlayer() {
               ActionParam().Short("targetNum", 3), UntilHidden(&ArenaWindow::OnLoadFailed));
 }
 
-void ArenaWindow::OnOpponentsLoaded(ActionResult*) {
+void ArenaWindow::OnOpponentsLoaded() {
     if (IsShown())
         UpdateTargetPlayer();
     else
@@ -100,16 +100,16 @@ void ArenaWindow::OnCreate() {
     targetZhenrongView->onAction = [this] { OnChooseTarget(); };
     for (ArenaPlayerItem* item : playerItemList) item->onFightBtn = [this](int playerId) { OnCheckPlayer(playerId); };
     OnClick(setZhenRongBtn, {this, &ArenaWindow::OnSetZhenRongBtn});
-    OnClick(refreshBtn, {this, [this](GameObject*) { RefreshTargetPlayer(); }});
+    OnClick(refreshBtn, {this, [this] { RefreshTargetPlayer(); }});
     OnClick(resetCooldownBtn, {this, &ArenaWindow::OnResetCooldownBtn});
     OnClick(buyFightsBtn, {this, &ArenaWindow::OnBuyCnt});
-    OnClick(strategyBtn, {this, [](GameObject*) {
+    OnClick(strategyBtn, {this, [] {
                               GameManager::m_instance->SendGameRequest(GetArenaStrategyRequest());
                               SimpleTip::ShowTip("暂未开放");  // no server supports the second protocol yet
                           }});
-    OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::ArenaShop); }});
-    OnClick(rankBtn, {this, [this](GameObject*) { arenaRankWindow->Show(); }});
-    OnClick(awardRulesBtn, {this, [this](GameObject*) { awardRoleWindow->Show(); }});
+    OnClick(shopBtn, {this, [] { ShopView::Open(ShopType::ArenaShop); }});
+    OnClick(rankBtn, {this, [this] { arenaRankWindow->Show(); }});
+    OnClick(awardRulesBtn, {this, [this] { awardRoleWindow->Show(); }});
 }
 
 // Before the first visit and after each fight there is no list of opponents. The window then opens only after the
@@ -150,7 +150,7 @@ void ArenaWindow::UpdateViewModle() {
               UntilHidden(&ArenaWindow::OnLoadFailed));
 }
 
-void ArenaWindow::OnArenaInfoLoaded(ActionResult*) {
+void ArenaWindow::OnArenaInfoLoaded() {
     if (IsShown()) UpdateCdAndLeftCnt();
     ShowOpponents();
     const auto* editor = MainCityManager::Window<ZhenRongView>();
@@ -171,13 +171,13 @@ void ArenaWindow::ShowOpponents() {
 }
 
 void ArenaWindow::GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse) {
-    Net::Send(ActionType::ArenaZhenRong, Net::Then(Handler<>{this, onResponse}),
+    Net::Send(ActionType::ArenaZhenRong, {this, onResponse},
               ActionParam().Short("zhenRongType", static_cast<int>(type)));
 }
 
 void ArenaWindow::UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd) {
     if (BattleStrategy::CanSetStrategy()) {
-        Net::Send(ActionType::GetArenaStrategy, Net::Then(Handler<>{this, onUpdateEnd}),
+        Net::Send(ActionType::GetArenaStrategy, {this, onUpdateEnd},
                   ActionParam().Short("sType", static_cast<int>(type)));
         return;
     }
@@ -225,7 +225,7 @@ void ArenaWindow::OnCooldownEnded() {
     UpdateCdAndLeftCnt();
     const auto checkWithServer = [this] {
         constexpr bool ShowLoading = false;  // must not block a tap on an opponent
-        Net::Send(ActionType::ArenaInfo, Net::Then(UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt)), {}, ShowLoading);
+        Net::Send(ActionType::ArenaInfo, UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt), {}, ShowLoading);
     };
     constexpr float ServerDelaySeconds = 2;  // the server's cooldown can end up to a second later
     StartRoutine(EngineUtils::TimeCountDown(ServerDelaySeconds, checkWithServer), CountDown);
@@ -253,13 +253,11 @@ void ArenaWindow::UpdateDefenceZhenrong() {
 // --- Starting a fight
 
 void ArenaWindow::OnCheckPlayer(int playerId) {
-    const Handler<int, ActionResult*> onLineupLoaded = UntilHidden(&ArenaWindow::OnPlayerLineupLoaded);
-    Net::Send(ActionType::ArenaTargetZhenRong,
-              {this, [onLineupLoaded, playerId](ActionResult* result) { onLineupLoaded(playerId, result); }},
+    Net::Send(ActionType::ArenaTargetZhenRong, UntilHidden(&ArenaWindow::OnPlayerLineupLoaded, playerId),
               ActionParam().Int("targetId", playerId));
 }
 
-void ArenaWindow::OnPlayerLineupLoaded(int playerId, ActionResult* result) {
+void ArenaWindow::OnPlayerLineupLoaded(ActionResult* result, int playerId) {
     const auto player = result->Record<NetPlayerZhenInfo>("playerZhenRong");
     curChoosePlayer = playerId;
     m_chosenPlayerName = player->nickName;
@@ -336,7 +334,7 @@ void ArenaWindow::OnFightRefused(int status, const Handler<>& closeEditor) {
 
 // --- Defence lineup
 
-void ArenaWindow::OnSetZhenRongBtn(GameObject*) {
+void ArenaWindow::OnSetZhenRongBtn() {
     auto* editor = MainCityManager::Window<ZhenRongView>();
     if (!editor) return;
     const Handler<> onSave{this, [this, editor] { SaveDefenceLineup(*editor); }};
@@ -366,20 +364,20 @@ void ArenaWindow::SaveDefenceLineup(ZhenRongView& editor) {
 
 // --- Buying fights and skipping the cooldown
 
-void ArenaWindow::OnBuyCnt(GameObject*) {
+void ArenaWindow::OnBuyCnt() {
     if (Model().todayCanBuyCnt <= 0) return SimpleTip::ShowTip(TextManger::NoBuyCount);
     const int cost = Model().buyCntDimaondCost;
     const auto buy = [this, cost] {
         if (CheckFunds(CurrencyType::Diamond, cost))
-            Net::Send(ActionType::ArenaBuyBattleCnt, Net::Then(UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt)));
+            Net::Send(ActionType::ArenaBuyBattleCnt, UntilHidden(&ArenaWindow::UpdateCdAndLeftCnt));
     };
     TipOption::Ask(
         Format(TextManger::BuyArenaCnt, cost) + "，" + Format(TextManger::TodayBuyCnt, Model().todayCanBuyCnt), buy);
 }
 
-void ArenaWindow::OnResetCooldownBtn(GameObject*) {
+void ArenaWindow::OnResetCooldownBtn() {
     constexpr int Cost = GameGlobalConfig::ArenaResetCost;
-    const auto onReply = [this](ActionResult*) {
+    const auto onReply = [this] {
         SimpleTip::ShowTip(TextManger::ResetArenaSuccess);
         UpdateCdAndLeftCnt();
     };

@@ -30,7 +30,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnTap(GameObject*) { onFightBtn(_curPlayer.playerId); }
+    void OnTap() { onFightBtn(_curPlayer.playerId); }
 
     NetArenaPlayerInfo _curPlayer;
 };
@@ -75,7 +75,7 @@ private:
 
     void OpenWindow();
     void UpdateViewModle();  // loads the arena's state, the opponents and the defence lineup again
-    void OnArenaInfoLoaded(ActionResult*);
+    void OnArenaInfoLoaded();
     void UpdateCdAndLeftCnt();
     void OnCooldownEnded();
     void ShowCooldown(int remainingSeconds);
@@ -84,22 +84,22 @@ private:
     void UpdateTargetPlayer();
     void UpdateDefenceZhenrong();
     void RefreshTargetPlayer();
-    void OnOpponentsLoaded(ActionResult*);
+    void OnOpponentsLoaded();
     void OnLoadFailed();
     void GetNewZhengRongInfo(ArenaZhenRongType type, Then onResponse);
     void UpdateStrategyFromNet(StrategyTypes type, Then onUpdateEnd);
 
     void OnCheckPlayer(int playerId);
-    void OnPlayerLineupLoaded(int playerId, ActionResult* result);
+    void OnPlayerLineupLoaded(ActionResult* result, int playerId);
     void OnChooseTarget();
     void OpenAttackLineupEditor();
     void OnStartFight(int playerId, const std::string& nickName);
     void OnFightReady(const std::shared_ptr<ArenaBattleInfo>& battle, const std::string& nickName);
     void OnFightRefused(int status, const Handler<>& closeEditor);
-    void OnSetZhenRongBtn(GameObject*);
+    void OnSetZhenRongBtn();
     void SaveDefenceLineup(ZhenRongView& editor);
-    void OnBuyCnt(GameObject*);
-    void OnResetCooldownBtn(GameObject*);
+    void OnBuyCnt();
+    void OnResetCooldownBtn();
 
     int curChoosePlayer = 0;
     std::string m_chosenPlayerName;

@@ -25,7 +25,7 @@ void FightEnemyZhenRongView::OnCreate() {
     OnClick(confirmFightBtn, {this, &FightEnemyZhenRongView::OnConfirm});
 }
 
-void FightEnemyZhenRongView::OnConfirm(GameObject*) {
+void FightEnemyZhenRongView::OnConfirm() {
     Hide();
     if (onAction) onAction();
 }

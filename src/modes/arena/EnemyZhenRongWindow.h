@@ -35,5 +35,5 @@ public:
 
 private:
     void OnCreate() override;
-    void OnConfirm(GameObject*);
+    void OnConfirm();
 };

@@ -11,7 +11,7 @@
 #include "player/UserInfo.h"
 
 void RankItem::OnCreate() {
-    OnClick(gameObject, {this, [this](GameObject*) { itemOnClick(itemInfo); }});
+    OnClick(gameObject, {this, [this] { itemOnClick(itemInfo); }});
 }
 
 void RankItem::Show(const NetArenaPlayerInfo& info) {

@@ -20,8 +20,8 @@
 
 void BattleChooseWindow::Init() {
     OnClick(awardBtn, {this, &BattleChooseWindow::ClickOnAward});
-    OnClick(preBtn, {this, [this](GameObject*) { TurnPage(-1); }});
-    OnClick(nextBtn, {this, [this](GameObject*) { TurnPage(1); }});
+    OnClick(preBtn, {this, [this] { TurnPage(-1); }});
+    OnClick(nextBtn, {this, [this] { TurnPage(1); }});
     tagMenu->Init({this, &BattleChooseWindow::OnTabChange});
     FullScreenWindow::Init();
 }
@@ -93,7 +93,7 @@ void BattleChooseWindow::ShowAward() {
     awardGlow->enabled = chapter->CanGetReward();
 }
 
-void BattleChooseWindow::ClickOnAward(GameObject*) {
+void BattleChooseWindow::ClickOnAward() {
     const auto chapter = m_config ? UserInfo::GetChapterInfo(m_config->id) : nullptr;
     if (chapter && chapter->CanGetReward()) {
         UserInfo::GetChaterAward(m_config->id, {this, &BattleChooseWindow::OnAwardClaimed});

@@ -44,7 +44,7 @@ private:
     void OnTabChange(int chosen, int before);
     void TurnPage(int step);
     void ShowAward();
-    void ClickOnAward(GameObject*);
+    void ClickOnAward();
     void OnAwardClaimed(const std::vector<NetChangeItemInfo>& awards);
 
     const BattleProgressInfo& Progress() const;

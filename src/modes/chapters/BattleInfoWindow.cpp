@@ -34,8 +34,8 @@ static constexpr int SwipeTicketItemId = 311;
 void BattleInfoWindow::Init() {
     OnClick(startBattleBtn, {this, &BattleInfoWindow::OnGoBattle});
     OnClick(buyAttemptsBtn, {this, &BattleInfoWindow::OnBuyCnt});
-    OnClick(swipeOnceBtn, {this, [this](GameObject*) { TrySwipe(1); }});
-    OnClick(swipeMultiBtn, {this, [this](GameObject*) { TrySwipe(curMaxSwipeTime); }});
+    OnClick(swipeOnceBtn, {this, [this] { TrySwipe(1); }});
+    OnClick(swipeMultiBtn, {this, [this] { TrySwipe(curMaxSwipeTime); }});
     const ItemConfig* ticket = ConfigManager::itemData.GetConfigByID(SwipeTicketItemId);
     swipeTicketNameLb->text = (ticket ? ticket->name : "") + ":";
     swipeTicketIcon->name = std::to_string(SwipeTicketItemId);
@@ -46,7 +46,7 @@ void BattleInfoWindow::Show(const BattleConfig* config) {
     if (!config) return;
     curConfig = config;
     FullScreenWindow::Show();
-    Listen(CustomEventType::User_Strength_Change, &BattleInfoWindow::OnStrengthChange);
+    Listen(CustomEventType::User_Strength_Change, &BattleInfoWindow::ShowAttemptsAndStars);
     NotifyGuides();
 }
 
@@ -142,7 +142,7 @@ Requirements BattleInfoWindow::FightRequirements(int times) const {
         .Purchase(hasAttempts, TextManger::NotEnoughBattleCnt);
 }
 
-void BattleInfoWindow::OnGoBattle(GameObject*) {
+void BattleInfoWindow::OnGoBattle() {
     if (curConfig && FightRequirements(1).Check()) ZhenRongWindow::Show(curConfig);  // replaces this window
 }
 
@@ -163,7 +163,7 @@ void BattleInfoWindow::SendSwipeRequest(int times, NetItemInfo cost) {
     SwipeResultWindow::Sweep(*curConfig, times, cost, {this, &BattleInfoWindow::UpdateDisplay});
 }
 
-void BattleInfoWindow::OnBuyCnt(GameObject*) {
+void BattleInfoWindow::OnBuyCnt() {
     if (!curRecord) return;
     const bool canFightAgain = Requirements()
                                    .Rule(curRecord->leftBuyCnt > 0, TextManger::NotEnoughResetTimes)
@@ -179,7 +179,7 @@ void BattleInfoWindow::OnBuyCnt(GameObject*) {
 
 void BattleInfoWindow::SendBuyAttemptsRequest() {
     if (!curRecord || !CheckFunds(CurrencyType::Diamond, curRecord->buyCostDiamond)) return;
-    Net::Send(ActionType::PveBattleBuyCnt, Net::Then({this, &BattleInfoWindow::UpdateDisplay}),
+    Net::Send(ActionType::PveBattleBuyCnt, {this, &BattleInfoWindow::UpdateDisplay},
               ActionParam().Short("battleConfigId", curConfig->typeID));
 }
 

@@ -46,14 +46,13 @@ public:
 
 private:
     void ShowAttemptsAndStars();
-    void OnStrengthChange(BaseEventBody&) { ShowAttemptsAndStars(); }  // more stamina allows more sweeps
     void ShowEnemies();
     int SwipeTicketCount() const;
     Requirements FightRequirements(int times) const;
-    void OnGoBattle(GameObject*);
+    void OnGoBattle();
     void TrySwipe(int times);
     void SendSwipeRequest(int times, NetItemInfo cost);
-    void OnBuyCnt(GameObject*);
+    void OnBuyCnt();
     void SendBuyAttemptsRequest();
 
     const BattleConfig* curConfig = nullptr;

@@ -95,7 +95,7 @@ void BattleItem::SetNight(bool isNight) {
     mistObj->Get<Widget>()->color = isNight ? Color::Bytes(92, 96, 114) : Color::Bytes(246, 236, 214);
 }
 
-void BattleItem::OnBattleChosen(GameObject*) {
+void BattleItem::OnBattleChosen() {
     if (!m_config || m_state == BattleItemState::Lock) {
         SimpleTip::ShowTip(TextManger::StageLock);
     } else if (m_state == BattleItemState::PrepareTo || m_config->canRepeat) {

@@ -39,7 +39,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnBattleChosen(GameObject*);
+    void OnBattleChosen();
 
     const BattleConfig* m_config = nullptr;
     BattleItemState m_state = BattleItemState::Lock;

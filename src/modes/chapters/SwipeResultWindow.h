@@ -31,5 +31,5 @@ public:
     void Show(const std::shared_ptr<NetBattleAward>& award);
 
 private:
-    void HideCompleteStamp(GameObject*) { completeStamp->SetActive(false); }
+    void HideCompleteStamp() { completeStamp->SetActive(false); }
 };

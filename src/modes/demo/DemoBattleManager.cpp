@@ -55,7 +55,7 @@ void DemoBattleManager::Init() {
 }
 
 // Starts the next stage automatically, since a new player doesn't know the button for it yet.
-void DemoBattleManager::OnStageCompleted(BaseEventBody&) {
+void DemoBattleManager::OnStageCompleted() {
     bUI->changeStageBtn->gameObject->SetActive(false);
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(1, [this] { MoveToNextStage(); }));
 }
@@ -90,7 +90,7 @@ void LeaveDemoBattleBtn::OnCreate() {
     ::OnClick(gameObject, {this, &LeaveDemoBattleBtn::OnClick});
 }
 
-void LeaveDemoBattleBtn::OnClick(GameObject*) {
+void LeaveDemoBattleBtn::OnClick() {
     ::OnClick(gameObject, nullptr);
     Leave();
 }

@@ -16,7 +16,7 @@ private:
     void SendResultToServer(BattleResult result) override;
     int GetCurStageIndex() const override { return 1; }
 
-    void OnStageCompleted(BaseEventBody&);
+    void OnStageCompleted();
     void EndBattleOnce();
 
     bool m_isDemoOver = false;
@@ -30,6 +30,6 @@ class StartDemoBattle : public Component {
 // The button that leaves the first battle for the city.
 class LeaveDemoBattleBtn : public Component {
     void OnCreate() override;
-    void OnClick(GameObject*);
+    void OnClick();
     static void Leave();
 };

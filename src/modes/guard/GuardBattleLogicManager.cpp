@@ -19,7 +19,7 @@ GuardBattleInfo::GuardBattleInfo(int typeId, int battleConfigId, int status)
 }
 
 void GuardBattleLogicManager::UpdateInfo(Handler<> onUpdate) {
-    Net::Send(ActionType::GuardBattleInfo, Net::Then(std::move(onUpdate)));
+    Net::Send(ActionType::GuardBattleInfo, std::move(onUpdate));
 }
 
 void GuardBattleLogicManager::ApplyBattles(std::vector<Info> battles) {

@@ -235,7 +235,7 @@ void GuardBattleWindow1::UpdateDisplay() {
     itemList->cellSize.x = Screen::Size().x / GuardSection::VisibleSectionCount;
     itemList->Show(battles, [this](GuardSection& section, const GuardBattleLogicManager::Info& info, int index) {
         section.Show(info, index);
-        OnClick(section.guardItem->gameObject, {this, [this, info](GameObject*) { SelectBattle(info); }});
+        OnClick(section.guardItem->gameObject, {this, [this, info] { SelectBattle(info); }});
     });
     const auto showCount = [](Label& label, int typeId) {
         const int count = UserInfo::GetItemNum(typeId);
@@ -275,7 +275,7 @@ void GuardBattleWindow1::SelectBattle(const GuardBattleLogicManager::Info& info)
         swipeCost->Show(IconData::GetItemIcon(battle.SaoDangCostItem->typeID), battle.SaoDangCostItem->num);
 }
 
-void GuardBattleWindow1::OnConfirmBtn(GameObject*) {
+void GuardBattleWindow1::OnConfirmBtn() {
     if (!curInfo) return;
     if (UserInfo::guardBattleManager->HasGuardPass(*curInfo)) {
         UserInfo::guardBattleManager->PrepareBattle(*curInfo, UntilHidden(&GuardBattleWindow1::OnLineupLoaded));
@@ -289,7 +289,7 @@ void GuardBattleWindow1::OnLineupLoaded() {
     MainCityManager::Open<ZhenRongView>(UserInfo::pveZhenRong, Handler<>{this, start}, nullptr, false);
 }
 
-void GuardBattleWindow1::OnSwipeBtn(GameObject*) {
+void GuardBattleWindow1::OnSwipeBtn() {
     if (!curInfo) return;
     const bool hasPass = UserInfo::GetItemNum(GuardBattleLogicManager::GuardPassItemId) > 0;
     SwipeResultWindow::SweepOnce(curInfo->battleConfig,

@@ -70,9 +70,9 @@ public:
 private:
     void OnBattlesLoaded();
     void SelectBattle(const GuardBattleLogicManager::Info& info);
-    void OnConfirmBtn(GameObject*);
+    void OnConfirmBtn();
     void OnLineupLoaded();
-    void OnSwipeBtn(GameObject*);
+    void OnSwipeBtn();
     void OnSwipeEnd();
 
     GuardBattleLogicManager::Info curInfo;  // selected battle; if it is null, the next update selects one

@@ -8,7 +8,7 @@
 void TdBattleResultWindow::Show(BattleResult result, const std::vector<NetChangeItemInfo>& awards, int winCnt,
                                 std::function<void()> onConfirm) {
     FullScreenWindow::Show();
-    OnClick(viewObj, {this, [this, leave = std::move(onConfirm)](GameObject*) {
+    OnClick(viewObj, {this, [this, leave = std::move(onConfirm)] {
                           if (sky->IsOpeningFinished()) leave();
                       }});
     const bool isWon = result == BattleResult::Win;

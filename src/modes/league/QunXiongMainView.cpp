@@ -35,7 +35,7 @@ static void ShowStageName(Label* label, int stage) {
 
 void QunXiongTargetItem::Init(Handler<const QunXiongTargetInfo&> onClickItem) {
     onClick = std::move(onClickItem);
-    const Handler<GameObject*> onTap{this, [this](GameObject*) { onClick(curInfo); }};
+    const Handler<GameObject*> onTap{this, [this] { onClick(curInfo); }};
     OnClick(gameObject, onTap);
     OnClick(challengeBtn, onTap);
     gameObject->SetActive(false);
@@ -72,7 +72,7 @@ void QunXiongMainView::Init() {
 
 void QunXiongMainView::Show() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::OnLeagueChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongMainView::UpdateDisplay);
     UpdateTarget({});  // hides the opponents until they are loaded
     RequestData();
 }
@@ -113,7 +113,7 @@ void QunXiongMainView::UpdateTarget(const QunXiongManager::TargetList& list) {
 
 // --- The player's troops
 
-void QunXiongMainView::OnZhenRongBtn(GameObject*) {
+void QunXiongMainView::OnZhenRongBtn() {
     League().troops.GetZhenRong(UntilHidden(&QunXiongMainView::OnTroopsLoaded));
 }
 
@@ -127,11 +127,11 @@ void QunXiongMainView::OpenTroopsWindow() {
 
 // --- Salary, ranks and purchases
 
-void QunXiongMainView::OnFengluRuleBtn(GameObject*) {
+void QunXiongMainView::OnFengluRuleBtn() {
     StageRuleWindow->Show(League().CurStage);
 }
 
-void QunXiongMainView::OnFengluBtn(GameObject*) {
+void QunXiongMainView::OnFengluBtn() {
     League().GetFenglu({this, &QunXiongMainView::OnFengluClaimed});
 }
 
@@ -142,7 +142,7 @@ void QunXiongMainView::OnFengluClaimed(StandardStatus status, const AwardViewMod
         SimpleTip::ShowTip(TextManger::HaveGotFenglu);
 }
 
-void QunXiongMainView::OnRankBtn(GameObject*) {
+void QunXiongMainView::OnRankBtn() {
     League().GetRankList(UntilHidden(&QunXiongMainView::OnRankListLoaded));
 }
 
@@ -150,7 +150,7 @@ void QunXiongMainView::OnRankListLoaded(const std::vector<QunXiongRankInfo>& lis
     RankWindow->Show(list);
 }
 
-void QunXiongMainView::OnBuyCnt(GameObject*) {
+void QunXiongMainView::OnBuyCnt() {
     if (League().TodayCanBuyCnt <= 0) return SimpleTip::ShowTip(TextManger::NoBuyCount);
     const auto greenNumber = [](int number) {
         return EngineUtils::ColorSurrondText(Theme::Good, std::to_string(number));

@@ -62,19 +62,18 @@ public:
     void Hide() override;
 
 private:
-    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void LoadTargets();
     void UpdateTarget(const QunXiongManager::TargetList& list);
 
-    void OnZhenRongBtn(GameObject*);
+    void OnZhenRongBtn();
     void OnTroopsLoaded(const QunXiongManager::ZhenRong& troops);
     void OpenTroopsWindow();
-    void OnFengluRuleBtn(GameObject*);
-    void OnFengluBtn(GameObject*);
+    void OnFengluRuleBtn();
+    void OnFengluBtn();
     void OnFengluClaimed(StandardStatus status, const AwardViewModel::List& rewards);
-    void OnRankBtn(GameObject*);
+    void OnRankBtn();
     void OnRankListLoaded(const std::vector<QunXiongRankInfo>& list);
-    void OnBuyCnt(GameObject*);
+    void OnBuyCnt();
     void BuyFight();
 
     void OnChooseTarget(const QunXiongTargetInfo& target);

@@ -47,7 +47,7 @@ void QunXiongManager::UpdateAllInfo(Handler<> onUpdateEnd, bool showLoading) {
         return;
     }
     needRefreshTarget = true;  // a new season may have begun, with new opponents
-    Net::Send(ActionType::QunXiongUpdateAllInfo, Net::Then(std::move(onUpdateEnd)), {}, showLoading, ReloadOnFailure());
+    Net::Send(ActionType::QunXiongUpdateAllInfo, std::move(onUpdateEnd), {}, showLoading, ReloadOnFailure());
 }
 
 void QunXiongManager::ApplyAllInfo(const ActionResult& result) {
@@ -162,8 +162,7 @@ void QunXiongManager::GetTargetInfo(Handler<const TargetList&> callback, Handler
         callback(curTargetInfos);
         return;
     }
-    Net::Send(ActionType::QunXiongRefreshTarget,
-              Net::Then(Handler<>{this, [this, callback] { callback(curTargetInfos); }}), {}, onFailed);
+    Net::Send(ActionType::QunXiongRefreshTarget, {this, [this, callback] { callback(curTargetInfos); }}, {}, onFailed);
 }
 
 void QunXiongManager::ApplyTargets(TargetList targets) {
@@ -220,8 +219,7 @@ void QunXiongManager::ApplyBattleResult(const ActionResult& result) {
 }
 
 void QunXiongManager::BuyBattleCnt(Handler<> onBuyEnd) {
-    Net::Send(ActionType::QunXiongBuyCnt, Net::Then(std::move(onBuyEnd)), ActionParam().Int("buyCnt", 1),
-              ReloadOnFailure());
+    Net::Send(ActionType::QunXiongBuyCnt, std::move(onBuyEnd), ActionParam().Int("buyCnt", 1), ReloadOnFailure());
 }
 
 void QunXiongManager::ApplyBoughtFights(const ActionResult& result) {

@@ -48,7 +48,7 @@ void QunXiongScoreItem::Show(const QunXiongScoreDailyReward& row, int previousTh
 
 void QunXiongScoreRewardView::Show() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongScoreRewardView::OnLeagueChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongScoreRewardView::UpdateDisplay);
     int firstClaimableRow = 0;
     while (firstClaimableRow < scoreItemList->Count() &&
            !scoreItemList->Row(firstClaimableRow)->GetAwardObj->ActiveSelf())
@@ -71,14 +71,14 @@ void QunXiongScoreRewardView::UpdateDisplay() {
     CurRankAwards->Show(
         "", AwardViewModel::TranslateNetItemInfo(rank ? rank->RankAwardList : decltype(rank->RankAwardList){}));
     int previousThreshold = 0;
-    scoreItemList->Show(
-        ConfigManager::QunXiongScoreDailyReward.AllConfig(), [&](QunXiongScoreItem& item, const auto& entry) {
-            const QunXiongScoreDailyReward& row = entry.second;
-            item.Show(row, std::exchange(previousThreshold, row.RequireScore));
-            const Handler<GameObject*> onClaim{this, [this, &row](GameObject*) { OnGetDailyAward(row); }};
-            OnClick(item.gameObject, onClaim);
-            OnClick(item.GetAwardObj, onClaim);
-        });
+    scoreItemList->Show(ConfigManager::QunXiongScoreDailyReward.AllConfig(),
+                        [&](QunXiongScoreItem& item, const auto& entry) {
+                            const QunXiongScoreDailyReward& row = entry.second;
+                            item.Show(row, std::exchange(previousThreshold, row.RequireScore));
+                            const Handler<GameObject*> onClaim{this, [this, &row] { OnGetDailyAward(row); }};
+                            OnClick(item.gameObject, onClaim);
+                            OnClick(item.GetAwardObj, onClaim);
+                        });
 }
 
 void QunXiongScoreRewardView::OnGetDailyAward(const QunXiongScoreDailyReward& row) {

@@ -36,6 +36,5 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetDailyAward(const QunXiongScoreDailyReward& row);
 };

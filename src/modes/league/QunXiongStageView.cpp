@@ -60,7 +60,7 @@ void QunXiongStageItem::Init(const QunXiongStageConfig& row, Handler<const QunXi
     onClick = std::move(onClaim);
     seal->name = CurTargetLb->text = row.Name;
     AwardObj::ShowAwardList(AwardObjs, AwardViewModel::TranslateNetItemInfo(row.EveryMonthAwardList));
-    const Handler<GameObject*> onTap{this, [this](GameObject*) { onClick(*config); }};
+    const Handler<GameObject*> onTap{this, [this] { onClick(*config); }};
     OnClick(gameObject, onTap);
     OnClick(GetAwardObj, onTap);
 }
@@ -74,7 +74,7 @@ void QunXiongStageItem::Show(int curStage, const OrderedMap<int, bool>& isClaime
 
 void QunXiongStageView::Show() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongStageView::OnLeagueChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongStageView::UpdateDisplay);
 }
 
 void QunXiongStageView::UpdateDisplay() {

@@ -32,6 +32,5 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
     void OnGetAward(const QunXiongStageConfig& row);
 };

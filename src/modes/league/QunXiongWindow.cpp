@@ -35,7 +35,7 @@ void QunXiongWindow::OnLeagueInfoLoaded() {
 void QunXiongWindow::OpenWindow() {
     FullScreenWindow::Show();
     ViewTagMenu->ResetToBegin();
-    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::OnLeagueChange);
+    Listen(CustomEventType::QunXiongNotifyChange, &QunXiongWindow::UpdateDisplay);
     NotifyGuides();
 }
 

@@ -24,5 +24,4 @@ private:
     void OnOpponentsLoaded(const std::vector<QunXiongTargetInfo>&) { OpenWindow(); }
     void OpenWindow();
     void OnChooseView(int curIndex, int preIndex);
-    void OnLeagueChange(BaseEventBody&) { UpdateDisplay(); }
 };

@@ -47,7 +47,7 @@ void MineItem::UpdateDisplay() {
     extraRewardGlow->enabled = m_mine->ownerType == MineOwnerType::Self;
 }
 
-void MineItem::ClickOnItem(GameObject*) {
+void MineItem::ClickOnItem() {
     if (m_mine) m_mine->GetDetailInfo({this, [this, mine = m_mine] { OnRefreshDetail(mine); }});
 }
 
@@ -58,8 +58,8 @@ void MineItem::OnRefreshDetail(const std::shared_ptr<MineInfo>& mine) {
 // --- The window with the mines of a city
 
 void MineCityWindow::Init() {
-    OnClick(prePageBtn, {this, [this](GameObject*) { ShowPage(curDisplayPage - 1); }});
-    OnClick(nextPageBtn, {this, [this](GameObject*) { ShowPage(curDisplayPage + 1); }});
+    OnClick(prePageBtn, {this, [this] { ShowPage(curDisplayPage - 1); }});
+    OnClick(nextPageBtn, {this, [this] { ShowPage(curDisplayPage + 1); }});
     for (MineItem* item : mineItemList) item->Init(*this);
     mineDetailWindow->Init(*this);
     enemyZhenRongWindow->Init();

@@ -29,7 +29,7 @@ public:
 private:
     void OnCreate() override;
     void UpdateDisplay();
-    void ClickOnItem(GameObject*);
+    void ClickOnItem();
     void OnRefreshDetail(const std::shared_ptr<MineInfo>& mine);
 
     std::shared_ptr<MineInfo> m_mine;

@@ -131,11 +131,11 @@ void MineDetailWindow::ShowTimes() {
 
 // --- Actions in the player's own mine
 
-void MineDetailWindow::OnSetZhenrongBtn(GameObject*) {
+void MineDetailWindow::OnSetZhenrongBtn() {
     m_cityWindow->EditDefence(m_mine);
 }
 
-void MineDetailWindow::OnGetExtraBtn(GameObject*) {
+void MineDetailWindow::OnGetExtraBtn() {
     if (!m_mine->AnyExtraAward()) return;
     m_mine->GetExtraAward_Dravik(UntilHidden(&MineDetailWindow::OnExtraAwardClaimed),
                                  {this, &MineDetailWindow::RequestData});
@@ -147,7 +147,7 @@ void MineDetailWindow::OnExtraAwardClaimed(ActionResult* result) {
 
 // --- Actions in other mines
 
-void MineDetailWindow::OnOccupyBtn(GameObject*) {
+void MineDetailWindow::OnOccupyBtn() {
     if (m_mine->CanOccupy()) {
         PrepareMineFight(MineFightType::Occupy);
     } else {
@@ -155,7 +155,7 @@ void MineDetailWindow::OnOccupyBtn(GameObject*) {
     }
 }
 
-void MineDetailWindow::OnRobBtn(GameObject*) {
+void MineDetailWindow::OnRobBtn() {
     if (m_mine->CanRob()) {
         PrepareMineFight(MineFightType::Rob);
     } else {

@@ -48,10 +48,10 @@ private:
     Routine UpdateTimesEachSecond();
     void ShowTimes();
 
-    void OnOccupyBtn(GameObject*);
-    void OnRobBtn(GameObject*);
-    void OnSetZhenrongBtn(GameObject*);
-    void OnGetExtraBtn(GameObject*);
+    void OnOccupyBtn();
+    void OnRobBtn();
+    void OnSetZhenrongBtn();
+    void OnGetExtraBtn();
     void OnExtraAwardClaimed(ActionResult* result);
 
     void PrepareMineFight(MineFightType type);

@@ -64,8 +64,8 @@ int MineInfo::SecondsOccupied() const {
 // --- Requests
 
 void MineInfo::GetDetailInfo(Handler<> handler, bool showLoading) {
-    Net::Send(ActionType::MineDetail, Net::Then(m_detailRequest.CancelPrevious(std::move(handler))),
-              ActionParam().Int("id", id), showLoading);
+    Net::Send(ActionType::MineDetail, m_detailRequest.CancelPrevious(std::move(handler)), ActionParam().Int("id", id),
+              showLoading);
 }
 
 void MineInfo::GetExtraAward_Dravik(Handler<ActionResult*> onGetExtraAward, Handler<> onFailed) {
@@ -77,12 +77,11 @@ void MineInfo::GetDefenceZhenRong(Handler<> handler, Handler<> onFailed) {
     if (ownerType != MineOwnerType::Self) return;
     const auto onLineupLoaded = [this, handler] {
         if (!BattleStrategy::CanSetStrategy()) return handler();
-        Net::Send(ActionType::GetMineDefenceStrategy, Net::Then(m_lineupRequest.CancelPrevious(handler)),
+        Net::Send(ActionType::GetMineDefenceStrategy, m_lineupRequest.CancelPrevious(handler),
                   ActionParam().Int("mineId", id));
     };
-    Net::Send(ActionType::MineGetDefenceZhen,
-              Net::Then(m_lineupRequest.CancelPrevious(Handler<>{this, onLineupLoaded})), ActionParam().Int("mId", id),
-              std::move(onFailed));
+    Net::Send(ActionType::MineGetDefenceZhen, m_lineupRequest.CancelPrevious(Handler<>{this, onLineupLoaded}),
+              ActionParam().Int("mId", id), std::move(onFailed));
 }
 
 void MineInfo::SaveZhenRong(Handler<StandardStatus> onResult, Handler<> onFailed) {

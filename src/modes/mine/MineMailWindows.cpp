@@ -57,7 +57,7 @@ void MineBattleMailWindow::UpdateDisplay() {
     mails->Show(mailList, &MineBattleMailView::Show);
 }
 
-void MineBattleMailWindow::OnDelete(GameObject*) {
+void MineBattleMailWindow::OnDelete() {
     const Handler<> updateDisplay = UntilHidden(&MineBattleMailWindow::UpdateDisplay);
     MineWorldInfo::Instance().DeleteAllBattleMail(
         {this, [updateDisplay](StandardStatus status) {
@@ -81,7 +81,7 @@ void MineRewardMailView::Show(const std::shared_ptr<MineRewardMail>& mail, MineR
     AwardObj::ShowAwardList(awardList, mail->attachmentViewModel());
 }
 
-void MineRewardMailView::GetAward(GameObject*) {
+void MineRewardMailView::GetAward() {
     if (m_mail) m_window->Claim(m_mail);
 }
 

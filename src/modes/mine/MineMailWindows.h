@@ -37,7 +37,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDelete(GameObject*);
+    void OnDelete();
 };
 
 // One mine's yield in a basket; a tap collects it.
@@ -53,7 +53,7 @@ public:
 
 private:
     void OnCreate() override;
-    void GetAward(GameObject*);
+    void GetAward();
 
     std::shared_ptr<MineRewardMail> m_mail;
     MineRewardMailWindow* m_window = nullptr;

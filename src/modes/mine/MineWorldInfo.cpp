@@ -50,7 +50,7 @@ bool MineCityInfo::LvEnough(int curLv) const {
 
 void MineCityInfo::UpdatePageInfo(int page, Handler<> onUpdateEnd) {
     minePageInfo[page];
-    Net::Send(ActionType::MinePageInfo, Net::Then(m_pageRequest.CancelPrevious(std::move(onUpdateEnd))),
+    Net::Send(ActionType::MinePageInfo, m_pageRequest.CancelPrevious(std::move(onUpdateEnd)),
               ActionParam().Short("cityId", id).Short("page", page));
 }
 
@@ -77,12 +77,12 @@ void MineWorldInfo::InitCityInfo(Handler<> onEnd) {
     if (std::exchange(m_hasRequestedCities, true)) {
         onEnd();
     } else {
-        Net::Send(ActionType::MineCityInfo, Net::Then(std::move(onEnd)));
+        Net::Send(ActionType::MineCityInfo, std::move(onEnd));
     }
 }
 
 void MineWorldInfo::GetUserMineBrief(Handler<> onGetBrief) {
-    Net::Send(ActionType::MineUserMine, Net::Then(m_ownMinesRequest.CancelPrevious(std::move(onGetBrief))));
+    Net::Send(ActionType::MineUserMine, m_ownMinesRequest.CancelPrevious(std::move(onGetBrief)));
 }
 
 MineInfo* MineWorldInfo::FindMine(int id) const {
@@ -95,7 +95,7 @@ MineInfo* MineWorldInfo::FindMine(int id) const {
 }
 
 void MineWorldInfo::GetMineAttackZhenRong(Handler<> onGetEnd) {
-    Net::Send(ActionType::MineAttackZhenRong, Net::Then(m_lineupRequest.CancelPrevious(std::move(onGetEnd))));
+    Net::Send(ActionType::MineAttackZhenRong, m_lineupRequest.CancelPrevious(std::move(onGetEnd)));
 }
 
 void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
@@ -104,7 +104,7 @@ void MineWorldInfo::GetMineAttackStrategy(Handler<> onGetEnd) {
         onGetEnd();
         return;
     }
-    Net::Send(ActionType::GetMineAttackStrategy, Net::Then(m_lineupRequest.CancelPrevious(std::move(onGetEnd))));
+    Net::Send(ActionType::GetMineAttackStrategy, m_lineupRequest.CancelPrevious(std::move(onGetEnd)));
 }
 
 void MineWorldInfo::SaveAttackStrategy(const std::shared_ptr<BattleStrategy>& strategy,
@@ -124,7 +124,7 @@ void MineWorldInfo::FetchMails() {
 }
 
 void MineWorldInfo::GetMineBattleMail(Handler<> onGetBattleMail, bool showLoading) {
-    const auto onReply = [onGetBattleMail](ActionResult*) {
+    const auto onReply = [onGetBattleMail] {
         onGetBattleMail();
         EventManager::DispatchSimpleEvent(CustomEventType::MineBattleMailChange);
     };
@@ -140,7 +140,7 @@ void MineWorldInfo::DeleteAllBattleMail(Handler<StandardStatus> onDeleteAll) {
 }
 
 void MineWorldInfo::GetMineRewardMail(Handler<> onGetRewardMail, bool showLoading) {
-    const auto onReply = [onGetRewardMail](ActionResult*) {
+    const auto onReply = [onGetRewardMail] {
         onGetRewardMail();
         EventManager::DispatchSimpleEvent(CustomEventType::MineRewardMailChange);
     };

@@ -61,7 +61,7 @@ void MineCityItem::Show(const std::shared_ptr<MineCityInfo>& city) {
     oreBody->gameObject->SetActive(true);
 }
 
-void MineCityItem::ClickItem(GameObject*) {
+void MineCityItem::ClickItem() {
     if (!m_city || !m_city->config) return;
     if (!IsLevelAllowed(*m_city)) {
         const bool isTooHigh = UserInfo::lordInfo->level > m_city->config->lvLimitHigh;
@@ -81,8 +81,8 @@ void MineWorldWindow::Init() {
     battleMailWindow->Init();
     rewardMailWindow->Init();
     mineCityWindow->Init();
-    OnClick(battleMailBtn, {this, [this](GameObject*) { battleMailWindow->Show(); }});
-    OnClick(rewardMailBtn, {this, [this](GameObject*) { rewardMailWindow->Show(); }});
+    OnClick(battleMailBtn, {this, [this] { battleMailWindow->Show(); }});
+    OnClick(rewardMailBtn, {this, [this] { rewardMailWindow->Show(); }});
     for (MineCityItem* item : itemList) item->Init(*mineCityWindow);
     mineCityWindow->OnCloseAction.Add({this, &MineWorldWindow::RequestData});  // he may hold other mines now
     FullScreenWindow::Init();

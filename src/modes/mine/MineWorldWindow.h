@@ -31,7 +31,7 @@ public:
     void Show(const std::shared_ptr<MineCityInfo>& city);
 
 private:
-    void ClickItem(GameObject*);
+    void ClickItem();
 
     std::shared_ptr<MineCityInfo> m_city;
     MineCityWindow* m_cityWindow = nullptr;

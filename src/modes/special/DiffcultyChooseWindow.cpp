@@ -19,10 +19,10 @@ void DiffcultyChooseItem::Init(BattleDiffculty newDiffculty, Handler<BattleDiffc
     gameObject->name = "DiffcultyChooseItem" + std::to_string(static_cast<int>(newDiffculty));
     swipeBtn->name = "diffcultySwipeBtn" + std::to_string(static_cast<int>(newDiffculty));
     nameLb->text = TextManger::GetDiffcultyText(diffculty);
-    OnClick(gameObject, {this, [this, onChoose](GameObject*) {
+    OnClick(gameObject, {this, [this, onChoose] {
                              if (m_battle) onChoose(diffculty);
                          }});
-    OnClick(swipeBtn, {this, [this, onSwipe](GameObject*) {
+    OnClick(swipeBtn, {this, [this, onSwipe] {
                            if (m_battle) onSwipe(m_battle);
                        }});
 }

@@ -103,7 +103,7 @@ void SpecialBattleItem::Draw(Painter& painter) {
 // --- The window with today's battles
 
 void SpecialBattleWindow::Init() {
-    OnClick(weaponShopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::WeaponShop); }});
+    OnClick(weaponShopBtn, {this, [] { ShopView::Open(ShopType::WeaponShop); }});
     FullScreenWindow::Init();
 }
 
@@ -156,7 +156,7 @@ void SpecialBattleWindow::UpdateDisplay() {
     itemList->cellSize.x = Screen::Size().x / std::clamp(static_cast<float>(battles.size()), 1.0f, MaxVisiblePanels);
     itemList->Show(battles, [&](SpecialBattleItem& item, const SpecialBattleConfig* config, int index) {
         item.Show(*config, curChooseType, index);
-        OnClick(item.gameObject, {this, [this, config](GameObject*) { OnChooseBattle(config); }});
+        OnClick(item.gameObject, {this, [this, config] { OnChooseBattle(config); }});
     });
 }
 

@@ -42,7 +42,7 @@ void SurviveBattleWindow::Init() {
     revivalItemNameLb->text = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItemId)).name + ":";
     revivalItemIcon->name = std::to_string(RevivalItemId);
     zhenRongView->Init();
-    OnClick(shopBtn, {this, [](GameObject*) { ShopView::Open(ShopType::SurviveShop); }});
+    OnClick(shopBtn, {this, [] { ShopView::Open(ShopType::SurviveShop); }});
     OnClick(resetBtn, {this, &SurviveBattleWindow::ResetProgress});
     OnClick(revivalBtn, {this, &SurviveBattleWindow::Revival});
     enemyZhenRongView->onAction = [this] { PrepareFight(); };
@@ -55,7 +55,7 @@ void SurviveBattleWindow::Show() {
 }
 
 void SurviveBattleWindow::RequestData() {
-    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::OnRunChange));
+    Net::Send(ActionType::SurviveBattleInfo, UntilHidden(&SurviveBattleWindow::UpdateDisplay));
 }
 
 void SurviveBattleWindow::Hide() {
@@ -64,7 +64,7 @@ void SurviveBattleWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void SurviveBattleWindow::OnRunLoaded(ActionResult*) {
+void SurviveBattleWindow::OnRunLoaded() {
     FullScreenWindow::Show();
     Listen(CustomEventType::User_ItemNum_Change, &SurviveBattleWindow::OnItemChange);
     ScrollToCurrentStage();
@@ -142,7 +142,7 @@ void SurviveBattleWindow::PrepareFight() {
     Net::Send(ActionType::SurviveBattleZhenAndHp, UntilHidden(&SurviveBattleWindow::OnOwnLineupLoaded));
 }
 
-void SurviveBattleWindow::OnOwnLineupLoaded(ActionResult*) {
+void SurviveBattleWindow::OnOwnLineupLoaded() {
     if (Run().curSurviveZhenRong.AreAllHeroesDead()) return SimpleTip::ShowTip("武将均已阵亡，请先复活");
     zhenRongView->Show({this, [this] { StartFight(); }});
 }
@@ -159,7 +159,7 @@ void SurviveBattleWindow::StartFight() {
 
 // --- Restart and revival
 
-void SurviveBattleWindow::ResetProgress(GameObject*) {
+void SurviveBattleWindow::ResetProgress() {
     if (Run().CanResetTimes <= 0) {
         SimpleTip::ShowTip(TextManger::NotEnoughResetTimes);
         return;
@@ -168,7 +168,7 @@ void SurviveBattleWindow::ResetProgress(GameObject*) {
         SimpleTip::ShowTip(TextManger::SurviveNotBegun);
         return;
     }
-    const auto onReply = [this](ActionResult*) {
+    const auto onReply = [this] {
         SimpleTip::ShowTip(TextManger::ResetSuccess);
         UpdateDisplay();
         ScrollToCurrentStage();
@@ -180,7 +180,7 @@ void SurviveBattleWindow::ResetProgress(GameObject*) {
     TipOption::Ask(Format(TextManger::ResetSurviveProgerssTip, Run().resetDiamondNeed), reset);
 }
 
-void SurviveBattleWindow::Revival(GameObject*) {
+void SurviveBattleWindow::Revival() {
     if (Run().curStatus == RunStatus::Complete) {
         SimpleTip::ShowTip(TextManger::SurviveComplete);
     } else if (Run().curStatus == RunStatus::Fail) {
@@ -190,7 +190,7 @@ void SurviveBattleWindow::Revival(GameObject*) {
     }
 }
 
-void SurviveBattleWindow::OnHealthLoaded(ActionResult*) {
+void SurviveBattleWindow::OnHealthLoaded() {
     if (Run().curSurviveZhenRong.IsAnyoneWounded())
         AskToRevive();
     else
@@ -199,7 +199,7 @@ void SurviveBattleWindow::OnHealthLoaded(ActionResult*) {
 
 void SurviveBattleWindow::AskToRevive() {
     const auto revive = [this] {
-        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::OnRunChange));
+        Net::Send(ActionType::SurviveBattleRevive, UntilHidden(&SurviveBattleWindow::UpdateDisplay));
     };
     if (UserInfo::GetItemNum(RevivalItemId) > 0) {
         const std::string& name = OrEmpty(ConfigManager::itemData.GetConfigByID(RevivalItemId)).name;

@@ -46,18 +46,17 @@ public:
     void ChooseOnLevel(const SurviveLevelInfo& level);  // claims the reward of a level, or opens its enemy's lineup
 
 private:
-    void OnRunLoaded(ActionResult*);
-    void OnItemChange(BaseEventBody&) { ShowRevivalItemCount(); }
+    void OnRunLoaded();
+    void OnItemChange() { ShowRevivalItemCount(); }
     void ShowRevivalItemCount();
     void ScrollToCurrentStage();
     void OnExtraAwardClaimed(ActionResult* result);
     void OnEnemyLineupLoaded(ActionResult* result);
     void PrepareFight();
-    void OnOwnLineupLoaded(ActionResult*);
+    void OnOwnLineupLoaded();
     void StartFight();
-    void ResetProgress(GameObject*);
-    void Revival(GameObject*);
-    void OnHealthLoaded(ActionResult*);
+    void ResetProgress();
+    void Revival();
+    void OnHealthLoaded();
     void AskToRevive();
-    void OnRunChange(ActionResult*) { UpdateDisplay(); }
 };

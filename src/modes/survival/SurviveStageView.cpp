@@ -26,7 +26,7 @@ void SurviveLevelView::OnCreate() {
         OnClick(roadFraction, {this, &SurviveLevelView::OnTap});
 }
 
-void SurviveLevelView::OnTap(GameObject*) {
+void SurviveLevelView::OnTap() {
     if (auto* window = MainCityManager::Window<SurviveBattleWindow>()) window->ChooseOnLevel(info);
 }
 

@@ -23,7 +23,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnTap(GameObject*);
+    void OnTap();
 
     SurviveLevelInfo info;
 };

@@ -39,7 +39,7 @@ void FightResults::Draw(Painter& painter) {
 }
 
 void FriendBattleUI::OnCreate() {
-    OnClick(EndObj, {this, [this](GameObject*) {
+    OnClick(EndObj, {this, [this] {
                          if (!fightResults->isBattleDecided || FinalObj->IsOpeningFinished()) End();
                      }});
     EndObj->SetActive(false);

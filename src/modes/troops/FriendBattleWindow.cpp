@@ -45,12 +45,12 @@ void FriendBattleWindow::Show(const ZhenRong& userZhenRong, const std::shared_pt
     FullScreenWindow::Show();
 }
 
-void FriendBattleWindow::OnChangeOrderBtn(GameObject*) {
+void FriendBattleWindow::OnChangeOrderBtn() {
     UserTroopSetView->SetSwitch();
     VsSprite->SetActive(!UserTroopSetView->IsInChoose());
 }
 
-void FriendBattleWindow::OnStartBtn(GameObject*) {
+void FriendBattleWindow::OnStartBtn() {
     _onStartBattleAction(_userZhenRong);
 }
 

@@ -35,8 +35,8 @@ public:
     void Init() override;
 
 private:
-    void OnChangeOrderBtn(GameObject*);
-    void OnStartBtn(GameObject*);
+    void OnChangeOrderBtn();
+    void OnStartBtn();
 
     ZhenRong _userZhenRong;
     StartBattle _onStartBattleAction;

@@ -8,8 +8,7 @@
 
 void FriendTroopItem::Init(Handler<FriendTroopItem*> onTap) {
     m_onTap = std::move(onTap);
-    for (GameObject* part : {gameObject, arrowBtn->gameObject})
-        OnClick(part, {this, [this](GameObject*) { m_onTap(this); }});
+    for (GameObject* part : {gameObject, arrowBtn->gameObject}) OnClick(part, {this, [this] { m_onTap(this); }});
 }
 
 void FriendTroopItem::UpdateDisplay(const FriendBattleZhenRong& zhenRong, int curIndex) {

@@ -37,12 +37,12 @@ void FriendTroopsWindow::Hide() {
     FullScreenWindow::Hide();
 }
 
-void FriendTroopsWindow::OnChangeOrderBtn(GameObject*) {
+void FriendTroopsWindow::OnChangeOrderBtn() {
     _anyChange = true;
     TroopSetView->SetSwitch();
 }
 
-void FriendTroopsWindow::OnEditHeroesBtn(GameObject*) {
+void FriendTroopsWindow::OnEditHeroesBtn() {
     MainCityManager::Open<FriendZhenRongView>(_curZhenRong, _confirmZhenRong, _saveStrategy);
     Hide();
 }

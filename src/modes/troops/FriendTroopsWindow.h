@@ -19,8 +19,8 @@ public:
     void Init() override;
 
 private:
-    void OnChangeOrderBtn(GameObject*);
-    void OnEditHeroesBtn(GameObject*);
+    void OnChangeOrderBtn();
+    void OnEditHeroesBtn();
 
     OwnTroops::ZhenRong _curZhenRong;
     bool _anyChange = false;  // true if the player has changed the order of the troops

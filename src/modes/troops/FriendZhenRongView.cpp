@@ -18,7 +18,7 @@
 void FriendZhenRongView::Init() {
     for (size_t i = 0; i < TroopTagMenu.size(); ++i) {
         const int index = static_cast<int>(i) + 1;
-        OnClick(TroopTagMenu[i], {this, [this, index](GameObject*) { ChooseTroop(index); }});
+        OnClick(TroopTagMenu[i], {this, [this, index] { ChooseTroop(index); }});
     }
     OnClick(nextBtn, {this, &FriendZhenRongView::OnNextBtn});
     ZhenRongView::Init();
@@ -93,8 +93,7 @@ void FriendZhenRongView::OnChooseFighter(const Slot& slot) {
         ZhenRongView::OnChooseFighter(slot);
         return;
     }
-    const Handler<const Slot&> change = UntilHidden(&FriendZhenRongView::MoveToCurrentTroop);
-    TipOption::Ask(TextManger::ExchangeFriendFighter, [change, slot] { change(slot); });
+    TipOption::Ask(TextManger::ExchangeFriendFighter, UntilHidden(&FriendZhenRongView::MoveToCurrentTroop, slot));
 }
 
 void FriendZhenRongView::MoveToCurrentTroop(const Slot& slot) {
@@ -125,7 +124,7 @@ void FriendZhenRongView::AddHeroMarks(FighterZhenrongSlot& row, const FighterSlo
     row.EliteBorder->SetActive(false);
 }
 
-void FriendZhenRongView::OnNextBtn(GameObject*) {
+void FriendZhenRongView::OnNextBtn() {
     CheckCastPlan(UntilHidden(&FriendZhenRongView::ChooseNextTroop));
 }
 

@@ -28,7 +28,7 @@ private:
     void HighlightTroopFlag(int index);
     int GetTroopIndex(const std::shared_ptr<FighterInfo>& fighter) const;  // 0 if the hero is in no troop
     void MoveToCurrentTroop(const Slot& slot);
-    void OnNextBtn(GameObject*);
+    void OnNextBtn();
     void OnConfirm();
     void Close() { ZhenRongView::ClickOnClose(nullptr); }
 

@@ -9,7 +9,7 @@
 void OwnTroops::GetZhenRong(Handler<const ZhenRong&> callback) {
     if (battleZhenRong && m_isSaved) return callback(battleZhenRong);
     m_isOutdated = true;
-    Net::Send(m_fetchAction, Net::Then(Handler<>{this, [this, callback] { callback(battleZhenRong); }}));
+    Net::Send(m_fetchAction, {this, [this, callback] { callback(battleZhenRong); }});
 }
 
 void OwnTroops::ApplyZhenRong(ZhenRong troops) {
@@ -34,7 +34,7 @@ void OwnTroops::GetZhenRongStrategy(Handler<> callBack) {
         if (battleZhenRong) battleZhenRong->ClearStrategies();
         return callBack();
     }
-    Net::Send(ActionType::GetTroopStrategy, Net::Then(std::move(callBack)),
+    Net::Send(ActionType::GetTroopStrategy, std::move(callBack),
               ActionParam().Short("sType", static_cast<int>(m_castPlanType)));
 }
 

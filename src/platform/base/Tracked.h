@@ -1,9 +1,11 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -82,23 +84,33 @@ void CallSafely(const char* context, const Call& call) {
 template <class... Args>
 class HandlerList;
 
+// Whether a handler with these arguments can call it, with them or without any.
+template <class Call, class... Args>
+concept Callback = std::is_invocable_v<Call, Args...> || std::is_invocable_v<Call>;
+
 // A delegate: an object and its method; two are equal if both are. It does nothing once the object is gone. It can also
-// hold a plain function, or an object and a lambda, which is only equal to its own copies.
+// hold a plain function, or an object and a lambda, which is only equal to its own copies. Methods, lambdas and other
+// handlers without parameters are called without the arguments.
 template <class... Args>
 class Handler {
 public:
     Handler() = default;
     Handler(std::nullptr_t) {}
 
-    template <class T, class Owner, class Result>
-    requires std::is_base_of_v<Owner, T> Handler(T* target, Result (Owner::*method)(Args...))
+    template <std::derived_from<Tracked> T, class Owner, class Result, class... Parameters>
+    Handler(T* target, Result (Owner::*method)(Parameters...))
         : m_target(static_cast<Owner*>(target)), m_aliveFlag(AliveFlagOf(target)) {
         static_assert(sizeof(method) <= sizeof(m_methodBytes));
         std::memcpy(m_methodBytes, &method, sizeof(method));
         m_invokeFunction = [](const Handler& self, Args... args) {
-            Result (Owner::*method)(Args...);
+            Result (Owner::*method)(Parameters...);
             std::memcpy(&method, self.m_methodBytes, sizeof(method));
-            (static_cast<Owner*>(self.m_target)->*method)(std::forward<Args>(args)...);
+            Owner* const owner = static_cast<Owner*>(self.m_target);
+            if constexpr (sizeof...(Parameters) == 0) {
+                (owner->*method)();
+            } else {
+                (owner->*method)(std::forward<Args>(args)...);
+            }
         };
     }
 
@@ -112,15 +124,27 @@ public:
         };
     }
 
-    template <class T, class Call>
-    requires std::is_invocable_v<Call&, Args...> && std::is_base_of_v<Tracked, T> Handler(T* target, Call call)
+    template <std::derived_from<Tracked> T, Callback<Args...> Call>
+    Handler(T* target, Call call)
         : m_target(target),
           m_aliveFlag(AliveFlagOf(target)),
           m_ownedLambda(
               detail::OwnObject(new Call(std::move(call)), [](void* object) { delete static_cast<Call*>(object); })) {
         m_invokeFunction = [](const Handler& self, Args... args) {
-            (*static_cast<Call*>(self.m_ownedLambda.get()))(std::forward<Args>(args)...);
+            Call& call = *static_cast<Call*>(self.m_ownedLambda.get());
+            if constexpr (std::is_invocable_v<Call, Args...>) {
+                call(std::forward<Args>(args)...);
+            } else {
+                call();
+            }
         };
+    }
+
+    template <std::same_as<Handler<>> Other>
+    Handler(const Other& handler) {
+        if (!handler) return;
+        *this = Handler(static_cast<Tracked*>(nullptr), [handler] { handler(); });
+        m_aliveFlag = handler.m_aliveFlag;
     }
 
     explicit operator bool() const { return m_invokeFunction != nullptr; }
@@ -139,6 +163,8 @@ public:
     }
 
 private:
+    template <class...>
+    friend class Handler;
     friend class HandlerList<Args...>;
 
     static std::shared_ptr<bool> AliveFlagOf(const Tracked* target) { return target ? target->AliveFlag() : nullptr; }
@@ -153,6 +179,19 @@ private:
     std::shared_ptr<bool> m_aliveFlag;
     std::shared_ptr<void> m_ownedLambda;  // the lambda that this handler calls, or null
 };
+
+// A handler for an object's method that also ends with another object, the scope. The method's last parameters get the
+// given values, the handler has the others.
+template <class T, class... Parameters, class... Values>
+auto BindUntilDestroyed(Tracked* scope, T* target, void (T::*method)(Parameters...), Values... values) {
+    return [&]<size_t... I>(std::index_sequence<I...>) {
+        using All = std::tuple<Parameters...>;
+        return Handler<std::tuple_element_t<I, All>...>(scope, [=](std::tuple_element_t<I, All>... args) {
+            if (Exists(target)) (target->*method)(std::forward<std::tuple_element_t<I, All>>(args)..., values...);
+        });
+    }
+    (std::make_index_sequence<sizeof...(Parameters) - sizeof...(Values)>());
+}
 
 // A signal with handlers in the order of subscription. A handler can be added twice; removing removes the last equal
 // one. A call uses the list as it was at its start, and skips handlers whose object is gone; these are removed when the

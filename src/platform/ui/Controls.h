@@ -21,7 +21,7 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    void OnTap(GameObject*) { Set(!m_isOn); }
+    void OnTap() { Set(!m_isOn); }
     bool m_isOn = false;
 };
 

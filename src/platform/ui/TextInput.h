@@ -31,5 +31,5 @@ public:
     void Draw(Painter& painter) override;
 
 private:
-    void OnTap(GameObject*) { SetFocus(true); }
+    void OnTap() { SetFocus(true); }
 };

@@ -69,8 +69,8 @@ void BeastInfoWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     Show();
     Listen(*info, BeastInfo::BeastUpdateAll, &BeastInfoWindow::OnBeastGrown);
     Listen(*info, BeastInfo::BeastUpLuckyValue, &BeastInfoWindow::OnBeastFed);
-    Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::OnBagChange);
-    Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::OnBagChange);
+    Listen(CustomEventType::User_ItemNum_Change, &BeastInfoWindow::UpdateNotify);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BeastInfoWindow::UpdateNotify);
     pages->Show(LvPage);
 }
 

@@ -46,7 +46,6 @@ private:
     void OnPageChange(int page, int previousPage);
     void OnBeastGrown();
     void OnBeastFed();
-    void OnBagChange(BaseEventBody&) { UpdateNotify(); }
     void UpdateNotify();
 
     std::shared_ptr<BeastInfo> info;

@@ -16,15 +16,15 @@
 #include "player/UserInfo.h"
 
 void BeastLvUpWindow::Init() {
-    OnClick(oneUpBtn, {this, [this](GameObject*) { UpLvRequest(false); }});
-    OnClick(maxUpBtn, {this, [this](GameObject*) { UpLvRequest(true); }});
+    OnClick(oneUpBtn, {this, [this] { UpLvRequest(false); }});
+    OnClick(maxUpBtn, {this, [this] { UpLvRequest(true); }});
     FullScreenWindow::Init();
 }
 
 void BeastLvUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     info = beast;
     Show();
-    Listen(CustomEventType::User_CurrencyNum_Change, &BeastLvUpWindow::OnGoldChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BeastLvUpWindow::UpdateCost);
 }
 
 void BeastLvUpWindow::UpdateDisplay() {

@@ -27,7 +27,6 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnGoldChange(BaseEventBody&) { UpdateCost(); }
     void UpdateCost();
     Requirements TrainingRequirements(int targetLv) const;
     void UpLvRequest(bool upToMax);

@@ -33,8 +33,8 @@ void BeastStageUpWindow::Show(const std::shared_ptr<BeastInfo>& beast) {
     curInfo = beast;
     Show();
     Listen(*curInfo, BeastInfo::BeastUpLuckyValue, &BeastStageUpWindow::UpdateLuckyValue);
-    Listen(CustomEventType::User_ItemNum_Change, &BeastStageUpWindow::OnBagChange);
-    Listen(CustomEventType::User_CurrencyNum_Change, &BeastStageUpWindow::OnBagChange);
+    Listen(CustomEventType::User_ItemNum_Change, &BeastStageUpWindow::UpdateCostDisplay);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BeastStageUpWindow::UpdateCostDisplay);
 }
 
 void BeastStageUpWindow::Hide() {
@@ -101,7 +101,7 @@ Requirements BeastStageUpWindow::FeedingRequirements() const {
     return requirements;
 }
 
-void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
+void BeastStageUpWindow::OnUpStageBtn() {
     if (!FeedingRequirements().Check()) return;
     // The reply updates this window before onFed runs: curInfo may then be another beast, or null after the last stage.
     const auto onFed = [this, beast = curInfo](int preTypeId) {
@@ -114,7 +114,7 @@ void BeastStageUpWindow::OnUpStageBtn(GameObject*) {
     curInfo->SendUpStageReq({this, onFed});
 }
 
-void BeastStageUpWindow::OnBuyBtn(GameObject*) {
+void BeastStageUpWindow::OnBuyBtn() {
     buyTipMenu->Show(curInfo, {this, [] { SimpleTip::ShowTip(TextManger::BuySuccess); }});
 }
 
@@ -163,7 +163,7 @@ BeastStageUpWindow* BeastStageUpWindow::Make(Layout& ui) {
 
 void BeastBuyWindow::Init() {
     for (size_t i = 0; i < BuyBtns.size(); ++i) {
-        OnClick(BuyBtns[i], {this, [this, i](GameObject*) { BuyItem(OfferedItemCount(i)); }});
+        OnClick(BuyBtns[i], {this, [this, i] { BuyItem(OfferedItemCount(i)); }});
     }
     FullScreenWindow::Init();
 }

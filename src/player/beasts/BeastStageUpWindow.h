@@ -40,12 +40,11 @@ public:
     void Hide() override;
 
 private:
-    void OnBagChange(BaseEventBody&) { UpdateCostDisplay(); }
     void UpdateLuckyValue();
     void UpdateCostDisplay();
     Requirements FeedingRequirements() const;
-    void OnUpStageBtn(GameObject*);
-    void OnBuyBtn(GameObject*);
+    void OnUpStageBtn();
+    void OnBuyBtn();
 
     std::shared_ptr<BeastInfo> curInfo;
 };

@@ -29,7 +29,7 @@ void FighterBriefItem::Init(Handler<const Fighter&> onClick) {
     OnClick(gameObject, {this, &FighterBriefItem::OnTap});
 }
 
-void FighterBriefItem::OnTap(GameObject*) {
+void FighterBriefItem::OnTap() {
     if (m_info) onClickAction(Fighter(m_info));
 }
 

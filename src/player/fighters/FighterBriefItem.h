@@ -32,7 +32,7 @@ public:
 
 private:
     void Show(const FighterConfig* config, int stage, int level, int stars);
-    void OnTap(GameObject*);
+    void OnTap();
 
     Fighter m_info;
     Handler<const Fighter&> onClickAction;

@@ -65,8 +65,8 @@ void FighterDetailWindow::Init() {
     OnClick(upStageBtn->gameObject, {this, &FighterDetailWindow::OnStageBtn});
     OnClick(upStarBtn->gameObject, {this, &FighterDetailWindow::OnStarBtn});
     OnClick(addExpBtn->gameObject, {this, &FighterDetailWindow::OnAddExp});
-    OnClick(preFighterBtn, {this, [this](GameObject*) { ChangeCurrentFighter(-1); }});
-    OnClick(nextFighterBtn, {this, [this](GameObject*) { ChangeCurrentFighter(1); }});
+    OnClick(preFighterBtn, {this, [this] { ChangeCurrentFighter(-1); }});
+    OnClick(nextFighterBtn, {this, [this] { ChangeCurrentFighter(1); }});
     upStageWindow->Init();
     starUpWindow->Init();
     stoneProduceWin->showStoneWin->Init(nullptr, {stoneProduceWin, &StoneProduceWin::Hide},
@@ -134,7 +134,7 @@ void FighterDetailWindow::UpdateNewInfo(const Fighter& info) {
 }
 
 // A level-up raises many change events: redraw once per frame.
-void FighterDetailWindow::OnChange(BaseEventBody&) {
+void FighterDetailWindow::OnChange() {
     if (std::exchange(m_isUpdateScheduled, true)) return;
     StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateDisplay(); }));
 }
@@ -217,7 +217,7 @@ void FighterDetailWindow::ShowPutOnEquip(const EquipSlotInfo& slot) {
     }
 }
 
-void FighterDetailWindow::OnAddExp(GameObject*) {
+void FighterDetailWindow::OnAddExp() {
     MainCityManager::Open<UseExpView>(curFighterInfo);
 }
 
@@ -227,7 +227,7 @@ Requirements FighterDetailWindow::StageUpRequirements() const {
         .Rule(curFighterInfo->EquipFull(), TextManger::Cannot_upStage_noEquip);
 }
 
-void FighterDetailWindow::OnStageBtn(GameObject*) {
+void FighterDetailWindow::OnStageBtn() {
     if (StageUpRequirements().Check()) curFighterInfo->SendUpStageReq(UntilHidden(&FighterDetailWindow::OnStageUp));
 }
 
@@ -236,7 +236,7 @@ void FighterDetailWindow::OnStageUp(const FighterStageUp& stageUp) {
     upStageWindow->Show(stageUp);
 }
 
-void FighterDetailWindow::OnStarBtn(GameObject*) {
+void FighterDetailWindow::OnStarBtn() {
     const SoulStoneCounts stones(*curFighterInfo);
     if (curFighterInfo->star >= FighterConfig::MaxStar) {
         SimpleTip::ShowTip("主公,这个武将已经是最高星级了!");
@@ -253,8 +253,7 @@ void FighterDetailWindow::OnStarBtn(GameObject*) {
 }
 
 void FighterDetailWindow::UpStar(bool useGeneral) {
-    const Handler<const Fighter&> onStarUp = UntilHidden(&FighterDetailWindow::OnStarUp);
-    curFighterInfo->SendUpStarReq(useGeneral, {this, [onStarUp, hero = curFighterInfo] { onStarUp(hero); }});
+    curFighterInfo->SendUpStarReq(useGeneral, UntilHidden(&FighterDetailWindow::OnStarUp, curFighterInfo));
 }
 
 void FighterDetailWindow::OnStarUp(const Fighter& hero) {

@@ -79,17 +79,17 @@ private:
     void OnPageChange(int page, int previousPage);
     void ChangeCurrentFighter(int step);
     void UpdateNewInfo(const Fighter& info);
-    void OnChange(BaseEventBody&);
+    void OnChange();
     void UpdateFixedInfo();
     void UpdateLvInfo();
     void UpdateStage();
     void UpdateStar();
 
     Requirements StageUpRequirements() const;
-    void OnAddExp(GameObject*);
-    void OnStageBtn(GameObject*);
+    void OnAddExp();
+    void OnStageBtn();
     void OnStageUp(const FighterStageUp& stageUp);
-    void OnStarBtn(GameObject*);
+    void OnStarBtn();
     void UpStar(bool useGeneral);
     void OnStarUp(const Fighter& hero);
 

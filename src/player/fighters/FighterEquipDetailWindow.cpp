@@ -58,7 +58,7 @@ void FighterEquipDetailWindow::UpdateDisplay() {
     tip_lb->color = isLevelTooLow ? Theme::Bad : Theme::SecondaryText;
 }
 
-void FighterEquipDetailWindow::OnCustomBtn(GameObject*) {
+void FighterEquipDetailWindow::OnCustomBtn() {
     switch (customBtnState) {
         case BtnState::Return: Hide(); break;
         case BtnState::Equip:

@@ -32,7 +32,7 @@ private:
     enum class BtnState { Return, Equip, ShowCompound, ShowProduceFrom };
 
     void CloseCompoundWindow();
-    void OnCustomBtn(GameObject*);
+    void OnCustomBtn();
     void OnEquipSuccess();
     void OnItemChange(BaseEventBody& info);
 

@@ -49,6 +49,6 @@ void FighterEquipSlot::Show(const std::shared_ptr<EquipSlotInfo>& info) {
                                                                        : TextManger::NoGear;
 }
 
-void FighterEquipSlot::Click(GameObject*) {
+void FighterEquipSlot::Click() {
     if (m_info) MainCityManager::Open<FighterEquipDetailWindow>(m_info);
 }

@@ -22,7 +22,7 @@ public:
 
 private:
     void OnCreate() override;
-    void Click(GameObject*);
+    void Click();
 
     std::shared_ptr<EquipSlotInfo> m_info;
 };

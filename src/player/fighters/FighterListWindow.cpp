@@ -75,7 +75,7 @@ void FighterInfoItem::Show(const Fighter& fighter) {
     }
 }
 
-void FighterInfoItem::Click(GameObject*) {
+void FighterInfoItem::Click() {
     if (!m_info) return;
     if (m_info->enable) {
         MainCityManager::Open<FighterDetailWindow>(m_info, true);
@@ -141,12 +141,12 @@ void FighterListWindow::UpdateAllItem() {
 }
 
 // A reply can raise many change events: redraw once per frame.
-void FighterListWindow::OnChange(BaseEventBody&) {
+void FighterListWindow::OnChange() {
     if (std::exchange(m_isUpdateScheduled, true)) return;
     StartRoutine(EngineUtils::UntilNextFrameDo([this] { UpdateAllItem(); }));
 }
 
-void FighterListWindow::OnAddNewFighter(BaseEventBody&) {
+void FighterListWindow::OnAddNewFighter() {
     UpdateDisplay();
 }
 

@@ -32,7 +32,7 @@ public:
 
 private:
     void OnCreate() override;
-    void Click(GameObject*);
+    void Click();
 
     Fighter m_info;
 };
@@ -53,8 +53,8 @@ public:
 
 private:
     void OnChooseTag(int curIndex, int preIndex);
-    void OnChange(BaseEventBody& info);
-    void OnAddNewFighter(BaseEventBody& info);
+    void OnChange();
+    void OnAddNewFighter();
     void ShowHeroes();
 
     FighterPosition curChoosePosition{};

@@ -100,7 +100,7 @@ void FighterSkillInfoItem::OnPressInfo(GameObject*, bool press) {
     SkillToolTip::ShowTip(press && m_info ? GetToolTipString() : "", icon->gameObject);
 }
 
-void FighterSkillInfoItem::OnUpBtn(GameObject*) {
+void FighterSkillInfoItem::OnUpBtn() {
     if (!m_info || m_info->IsLock() || !UpgradeRequirements().Check()) return;
     m_owner->SendUpSkillReq(m_info->slotType, {this, [this, skill = m_info] { OnUpSkill(*skill); }});
 }
@@ -158,7 +158,7 @@ Routine FighterSkillInfoWindow::CountDown() {
     UpdatePointInfo();
 }
 
-void FighterSkillInfoWindow::OnBuyBtn(GameObject*) {
+void FighterSkillInfoWindow::OnBuyBtn() {
     if (!CanRaiseAnySkill()) return SimpleTip::ShowTip(TextManger::SkillLvBeyondFighterLv);
     TipOption::Ask(TextManger::BuySkillPointTip + std::to_string(UserInfo::buyNextSkillPointCost),
                    [this] { OnConfirm(); });

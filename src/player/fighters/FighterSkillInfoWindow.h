@@ -28,7 +28,7 @@ public:
 private:
     void OnCreate() override;
     void OnPressInfo(GameObject*, bool press);
-    void OnUpBtn(GameObject*);
+    void OnUpBtn();
     void OnUpSkill(const SkillInfo& skill);
     std::string GetToolTipString() const;
     Requirements UpgradeRequirements() const;
@@ -51,11 +51,11 @@ public:
 
 private:
     void OnCreate() override;
-    void OnChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnChange() { UpdateDisplay(); }
     void UpdatePointInfo();
     void UpdateDisplay();
     Routine CountDown();
-    void OnBuyBtn(GameObject*);
+    void OnBuyBtn();
     void OnConfirm();
 
     std::shared_ptr<FighterInfo> m_info;

@@ -40,7 +40,7 @@ void ZhenFaChangeFighterWindow::UpdateDisplay() {
     EmptyLb->SetActive(availableFighters.empty());
     FighterTable->Show(availableFighters, [this](ZhenFaFighterItem& item, const std::shared_ptr<FighterInfo>& fighter) {
         item.Show(fighter);
-        OnClick(item.gameObject, {this, [this, fighter](GameObject*) { OnFighterTap(*fighter); }});
+        OnClick(item.gameObject, {this, [this, fighter] { OnFighterTap(*fighter); }});
     });
 }
 

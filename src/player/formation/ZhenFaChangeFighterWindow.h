@@ -27,7 +27,7 @@ public:
 private:
     void OnFighterTap(const FighterInfo& fighter);
     void Choose(int fighterId);
-    void OnClearBtn(GameObject*) { Choose(0); }
+    void OnClearBtn() { Choose(0); }
 
     Handler<int> onChooseFighter;
 };

@@ -63,7 +63,7 @@ void ZhenFaUpLvWindow::UpdateDisplay() {
     }
 }
 
-void ZhenFaUpLvWindow::OnUpLvBtn(GameObject*) {
+void ZhenFaUpLvWindow::OnUpLvBtn() {
     const ZhenFaConfig* level = ConfigAfterLevels(0);
     if (!level || IsAtLastLevel()) return;
     if (!UserInfo::IsCostEnough(level->upLvNeedList)) {

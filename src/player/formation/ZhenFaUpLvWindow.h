@@ -23,7 +23,7 @@ public:
     void UpdateDisplay() override;
 
 private:
-    void OnUpLvBtn(GameObject*);
+    void OnUpLvBtn();
     void OnUpgradeResult(bool isLvUp);
 
     Handler<> m_onLvUp;

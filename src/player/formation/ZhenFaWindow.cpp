@@ -46,7 +46,7 @@ void ZhenFaWindow::Init() {
     for (size_t i = 0; i < SlotItems.size(); ++i) {
         const int index = static_cast<int>(i) + 1;
         SlotItems[i]->Init(ConfigManager::ZhenFaSlotConfig.GetConfigByID(index));
-        OnClick(SlotItems[i]->gameObject, {this, [this, index](GameObject*) {
+        OnClick(SlotItems[i]->gameObject, {this, [this, index] {
                                                OnChooseItem(index);
                                                const auto* slot = UserInfo::ZhenFaManager->CurZhenFa.Find(index);
                                                if (slot && slot->Empty) ChangeFighterWindow->Show();
@@ -140,11 +140,11 @@ void ZhenFaWindow::OnChooseItem(int slotIndex) {
     if (level) SimpleTip::ShowTip(Format(TextManger::ZhenFaSlotLock, level->name));
 }
 
-void ZhenFaWindow::OnUpLvBtn(GameObject*) {
+void ZhenFaWindow::OnUpLvBtn() {
     UpLvWindow->Show();
 }
 
-void ZhenFaWindow::OnChangeFighterBtn(GameObject*) {
+void ZhenFaWindow::OnChangeFighterBtn() {
     if (curChooseSlot != 0) ChangeFighterWindow->Show();
 }
 
@@ -156,17 +156,16 @@ void ZhenFaWindow::OnChangeFighter(int fighterId) {
                                                fighterId);
 }
 
-void ZhenFaWindow::OnRefreshSlot(GameObject*) {
+void ZhenFaWindow::OnRefreshSlot() {
     if (curChooseSlot == 0 || m_refreshGuard.IgnoresTaps()) return;
     if (UserInfo::IsCostEnough(GameGlobalConfig::RefreshSlotCost())) {
         SendSlotRefresh();
         return;
     }
     const int price = ConfigManager::gameConfig.GetIntByType(GameParamType::RefreshZhenFaSlotDiamond);
-    const Handler<> onConfirmed = UntilHidden(&ZhenFaWindow::RefreshSlotForDiamonds);
     TipOption::Ask(
         Format(TextManger::RefreshSlotUseDiamond, EngineUtils::ColorSurrondText(Theme::Good, std::to_string(price))),
-        [onConfirmed] { onConfirmed(); });
+        UntilHidden(&ZhenFaWindow::RefreshSlotForDiamonds));
 }
 
 void ZhenFaWindow::RefreshSlotForDiamonds() {

@@ -54,10 +54,10 @@ private:
     void ShowLevel();
     void ShowChosenSlot();
     void OnChooseItem(int slotIndex);
-    void OnUpLvBtn(GameObject*);
-    void OnChangeFighterBtn(GameObject*);
+    void OnUpLvBtn();
+    void OnChangeFighterBtn();
     void OnChangeFighter(int fighterId);
-    void OnRefreshSlot(GameObject*);
+    void OnRefreshSlot();
     void RefreshSlotForDiamonds();
     void SendSlotRefresh();
     void OnSlotChange(const ZhenFaSlotInfo&) { UpdateDisplay(); }

@@ -36,13 +36,13 @@ void UIChooseUserIconWindow::ShowPortrait(UserChooseIconItem& item, const Portra
     item.Icon->name = portrait.icon;
     item.nameLb->text = portrait.name;
     item.ChoosedSprite->SetActive(portrait.icon == _curChooseIcon);
-    OnClick(item.gameObject, {this, [this, icon = portrait.icon](GameObject*) {
+    OnClick(item.gameObject, {this, [this, icon = portrait.icon] {
                                   _curChooseIcon = icon;
                                   ItemRoot->Refresh();
                               }});
 }
 
-void UIChooseUserIconWindow::ClickOnChoose(GameObject*) {
+void UIChooseUserIconWindow::ClickOnChoose() {
     if (_curChooseIcon != UserInfo::UserIcon) UserInfo::SetUserIcon(_curChooseIcon);
     Hide();
 }

@@ -26,7 +26,7 @@ private:
     };
     void AddPortrait(const std::string& icon, const std::string& name);
     void ShowPortrait(UserChooseIconItem& item, const Portrait& portrait);
-    void ClickOnChoose(GameObject*);
+    void ClickOnChoose();
 
     std::vector<Portrait> _portraits;
     std::string _curChooseIcon;

@@ -99,7 +99,7 @@ void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
     itemList->Refresh();
 }
 
-void BagWindow::OnCurrencyChange(BaseEventBody&) {
+void BagWindow::OnCurrencyChange() {
     ShowMoney();
 }
 

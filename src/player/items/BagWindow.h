@@ -22,7 +22,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnClicked(GameObject*) { onClickItem(m_info); }
+    void OnClicked() { onClickItem(m_info); }
 
     std::shared_ptr<ItemInfo> m_info;
 };
@@ -46,8 +46,8 @@ public:
 private:
     void OnTabChange(int index, int preIndex);
     void OnChooseItem(const std::shared_ptr<ItemInfo>& info);
-    void OnItemChange(BaseEventBody&) { ShowItems(); }
-    void OnCurrencyChange(BaseEventBody&);
+    void OnItemChange() { ShowItems(); }
+    void OnCurrencyChange();
     void ShowMoney();
     void ShowItems();
     void ShowDetail();

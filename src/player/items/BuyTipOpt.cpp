@@ -21,7 +21,7 @@ void BuyTipOpt::OnCreate() {
     FullScreenWindow::OnCreate();
     slider->onChange.Add({this, &BuyTipOpt::OnSliderChange});
     OnClick(confirmBtn, {this, &BuyTipOpt::OnConfirm});
-    OnClick(cancelBtn, {this, [this](GameObject*) { Hide(); }});
+    OnClick(cancelBtn, {this, [this] { Hide(); }});
 }
 
 void BuyTipOpt::Show(const std::shared_ptr<BeastInfo>& curInfo, Handler<> onBought) {
@@ -44,7 +44,7 @@ void BuyTipOpt::OnSliderChange() {
     buyPriceLb->Show(IconData::DiamondIcon, PriceOfBeastItems(*m_beast, buyNum));
 }
 
-void BuyTipOpt::OnConfirm(GameObject*) {
+void BuyTipOpt::OnConfirm() {
     Hide();
     Buy(*m_beast, buyNum, m_onBought);
 }

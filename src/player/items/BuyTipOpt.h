@@ -30,7 +30,7 @@ public:
 private:
     void OnCreate() override;
     void OnSliderChange();
-    void OnConfirm(GameObject*);
+    void OnConfirm();
 
     std::shared_ptr<BeastInfo> m_beast;
     Handler<> m_onBought;

@@ -20,7 +20,7 @@ void CompoundStageItem::ShowCurrent(bool value) {
     nextTip->enabled = !value;
 }
 
-void CompoundStageItem::OnClicked(GameObject*) {
+void CompoundStageItem::OnClicked() {
     m_window->ClickOnStageItem(showConfig, m_stage);
 }
 

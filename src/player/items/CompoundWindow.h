@@ -20,7 +20,7 @@ public:
     const ItemConfig* showConfig = nullptr;
 
 private:
-    void OnClicked(GameObject*);
+    void OnClicked();
 
     CompoundWindow* m_window = nullptr;
     int m_stage = 0;

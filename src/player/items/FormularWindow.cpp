@@ -44,7 +44,7 @@ void CompoundMatItem::Show(const CompoundMatInfo& info) {
     numLb->color = enoughMat() ? Theme::Good : Theme::Bad;
 }
 
-void CompoundMatItem::OnClicked(GameObject*) {
+void CompoundMatItem::OnClicked() {
     m_window->ClickOnMatItem(m_config);
 }
 
@@ -52,14 +52,14 @@ void FormularWindow::OnCreate() {
     EventManager::AddEventListener(CustomEventType::User_ItemNum_Change, {this, &FormularWindow::OnItemChange});
 }
 
-void FormularWindow::OnItemChange(BaseEventBody&) {
+void FormularWindow::OnItemChange() {
     if (m_config && IsActive()) UpdateDisplay();
 }
 
 void FormularWindow::Init(CompoundWindow* compWind) {
     m_window = compWind;
     for (CompoundMatItem* item : matItemList) item->Init(compWind);
-    OnClick(compoundBtn, {this, [this](GameObject*) { OnCompoundBtn(); }});
+    OnClick(compoundBtn, {this, [this] { OnCompoundBtn(); }});
 }
 
 void FormularWindow::Show(const ItemConfig* config) {

@@ -23,7 +23,7 @@ public:
     bool enoughMat() const { return m_curNum >= m_requireNum; }
 
 private:
-    void OnClicked(GameObject*);
+    void OnClicked();
 
     CompoundWindow* m_window = nullptr;
     const ItemConfig* m_config = nullptr;
@@ -68,6 +68,6 @@ private:
     static constexpr float Width = 436, Height = 400;
     void BuildContent(Layout& ui);
     void OnCreate() override;
-    void OnItemChange(BaseEventBody&);
+    void OnItemChange();
     void OnCompounded(ActionResult* result);
 };

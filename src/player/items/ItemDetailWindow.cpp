@@ -38,8 +38,7 @@ void UseItem(const ItemConfig& item) {
     switch (item.itemUseType) {
         case UseType::Strength:
             Net::Send(ActionType::UseStrengthItem,
-                      {UserInfo::Session(),
-                       [value = item.useValue](ActionResult*) { ShowGain(TextManger::GainStrength, value); }},
+                      {UserInfo::Session(), [value = item.useValue] { ShowGain(TextManger::GainStrength, value); }},
                       ActionParam().Short("itemTypeId", item.typeID).Short("useNum", 1));
             break;
         case UseType::LordExp:
@@ -110,7 +109,7 @@ void ItemDetailWindow::Hide() {
     gameObject->SetActive(false);
 }
 
-void ItemDetailWindow::ClickOnSell(GameObject*) {
+void ItemDetailWindow::ClickOnSell() {
     if (curInfo->curNum <= 0) {
         SimpleTip::ShowTip("你没有这件物品!");
     } else if (curInfo->config->price <= 0) {
@@ -120,7 +119,7 @@ void ItemDetailWindow::ClickOnSell(GameObject*) {
     }
 }
 
-void ItemDetailWindow::ClickOnUse(GameObject*) {
+void ItemDetailWindow::ClickOnUse() {
     if (curInfo->curNum <= 0) {
         SimpleTip::ShowTip("物品数量不足");
     } else {
@@ -210,17 +209,17 @@ void SellItemWindow::SetSellNum(int num) {
     totalPrice->Show(IconData::GoldIcon, int64_t{num} * curInfo->config->price);
 }
 
-void SellItemWindow::ClickOnAdd(GameObject*) {
+void SellItemWindow::ClickOnAdd() {
     if (curInfo->curNum > curSellNum) SetSellNum(curSellNum + 1);
 }
-void SellItemWindow::ClickOnMinus(GameObject*) {
+void SellItemWindow::ClickOnMinus() {
     if (curSellNum > 1) SetSellNum(curSellNum - 1);
 }
-void SellItemWindow::ClickOnMax(GameObject*) {
+void SellItemWindow::ClickOnMax() {
     SetSellNum(curInfo->curNum);
 }
 
-void SellItemWindow::ClickOnSell(GameObject*) {
+void SellItemWindow::ClickOnSell() {
     if (m_saleGuard.IgnoresTaps()) return;
     if (curInfo->curNum < curSellNum) {
         SimpleTip::ShowTip("没有足够数量");

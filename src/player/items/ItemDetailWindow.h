@@ -29,10 +29,10 @@ public:
 
 private:
     void SetSellNum(int num);
-    void ClickOnAdd(GameObject*);
-    void ClickOnMinus(GameObject*);
-    void ClickOnMax(GameObject*);
-    void ClickOnSell(GameObject*);
+    void ClickOnAdd();
+    void ClickOnMinus();
+    void ClickOnMax();
+    void ClickOnSell();
     void OnSold();
 
     std::shared_ptr<ItemInfo> curInfo;
@@ -64,8 +64,8 @@ public:
     void Hide();
 
 private:
-    void ClickOnSell(GameObject*);
-    void ClickOnUse(GameObject*);
+    void ClickOnSell();
+    void ClickOnUse();
 
     std::shared_ptr<ItemInfo> curInfo;
 };

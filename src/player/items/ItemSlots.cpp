@@ -48,7 +48,7 @@ void ItemTipDisplay::OnPressed(GameObject*, bool pressed) {
     SkillToolTip::ShowTip(pressed ? tipText : "", tipPos ? tipPos : gameObject);
 }
 
-void ItemTipDisplay::OnTapped(GameObject*) {
+void ItemTipDisplay::OnTapped() {
     if (ClickListener::Of(gameObject)->clickHandler) return;
     const GameObject* parent = gameObject->Parent();
     if (auto* listenerBehind = parent ? parent->FindInAncestors<ClickListener>() : nullptr) listenerBehind->Click();

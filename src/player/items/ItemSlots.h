@@ -34,7 +34,7 @@ public:
 private:
     void OnCreate() override;
     void OnPressed(GameObject*, bool pressed);
-    void OnTapped(GameObject*);
+    void OnTapped();
 
     std::string tipText;
 };

@@ -33,7 +33,7 @@ void ProduceFromItem::Show(const BattleConfig* config, Handler<> onClickAction) 
     lockIcon->enabled = !isBattleOpen;
 }
 
-void ProduceFromItem::OnClicked(GameObject*) {
+void ProduceFromItem::OnClicked() {
     if (!UserInfo::IsUnlockedByProgress(*m_config)) return SimpleTip::ShowTip("关卡未解锁，无法进入！");
     if (!UserInfo::CanGoToBattle(m_config))
         return SimpleTip::ShowTip(TextManger::UserLevelNotEnough + std::to_string(m_config->lvRequire));
@@ -58,7 +58,7 @@ void ProduceFromWindow::OnCreate() {
     EventManager::AddEventListener(CustomEventType::User_ItemNum_Change, {this, &ProduceFromWindow::OnItemChange});
 }
 
-void ProduceFromWindow::OnItemChange(BaseEventBody&) {
+void ProduceFromWindow::OnItemChange() {
     if (m_config) ShowOwnedCount();
 }
 
@@ -83,7 +83,7 @@ void ProduceFromWindow::Show(const ItemConfig* config) {
     produceFromDesLb->gameObject->SetActive(!produceFromDesLb->text.empty());
 }
 
-void ProduceFromWindow::OnBack(GameObject*) {
+void ProduceFromWindow::OnBack() {
     if (m_window && m_window->curStage() > 0) {
         m_window->BackToPrestage();
     } else {

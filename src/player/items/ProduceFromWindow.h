@@ -20,7 +20,7 @@ public:
 
 private:
     void OnCreate() override;
-    void OnClicked(GameObject*);
+    void OnClicked();
 
     const BattleConfig* m_config = nullptr;
     Handler<> m_onClick;
@@ -50,9 +50,9 @@ public:
 
 private:
     void OnCreate() override;
-    void OnItemChange(BaseEventBody&);
+    void OnItemChange();
     void ShowOwnedCount();
-    void OnBack(GameObject*);
+    void OnBack();
 
     CompoundWindow* m_window = nullptr;
     const ItemConfig* m_config = nullptr;

@@ -85,7 +85,7 @@ void UseExpItem::Show(const std::shared_ptr<ItemInfo>& item, const std::shared_p
 }
 
 // Asks first if the hero can't take all experience of the pill.
-void UseExpItem::ClickOnUse(GameObject*) {
+void UseExpItem::ClickOnUse() {
     const auto use = [fighterId = targetFighter->id, typeId = curItem->config->typeID] {
         UseExpLogic::OnUseExpCommond(fighterId, typeId, 1);
     };
@@ -99,7 +99,7 @@ void UseExpItem::ClickOnUse(GameObject*) {
     }
 }
 
-void UseExpItem::ClickOnBatchUse(GameObject*) {
+void UseExpItem::ClickOnBatchUse() {
     const int count = UseExpLogic::GetBatchCount(*targetFighter, *curItem);
     if (count > 0 || UseExpLogic::IsFighterReachMaxLv(*targetFighter)) {
         UseExpLogic::OnUseExpCommond(targetFighter->id, curItem->config->typeID, std::max(count, 1));
@@ -191,7 +191,7 @@ void UseExpView::OnFighterChange(BaseEventBody& info) {
     itemList->Refresh();  // the number of pills that the hero can still use has changed
 }
 
-void UseExpView::OnItemChange(BaseEventBody&) {
+void UseExpView::OnItemChange() {
     ShowItems();
 }
 

@@ -36,8 +36,8 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOnUse(GameObject*);
-    void ClickOnBatchUse(GameObject*);
+    void ClickOnUse();
+    void ClickOnBatchUse();
 
     std::shared_ptr<ItemInfo> curItem;
     std::shared_ptr<FighterInfo> targetFighter;
@@ -80,7 +80,7 @@ public:
 
 private:
     void OnFighterChange(BaseEventBody& info);
-    void OnItemChange(BaseEventBody& info);
+    void OnItemChange();
     void ShowLevel();
     void ShowItems();
 

@@ -90,7 +90,7 @@ void BeastChooseWindow::UpdateDisplay() {
     itemList->Show(UserInfo::lordInfo->beastMap, [this](BeastChooseItem& item, const auto& entry) {
         const std::shared_ptr<BeastInfo> beast = entry.second;
         item.Show(*beast, beast->typeId == info->CurChooseBeastTypeId);
-        OnClick(item.gameObject, {this, [this, beast](GameObject*) { ChooseBeast(*beast); }});
+        OnClick(item.gameObject, {this, [this, beast] { ChooseBeast(*beast); }});
     });
 }
 

@@ -11,7 +11,7 @@
 #include "skills/SkillInfo.h"
 
 void LordSkillItem::OnCreate() {
-    OnClick(gameObject, {this, [this](GameObject*) {
+    OnClick(gameObject, {this, [this] {
                              if (m_skill) onTap(m_skill);
                          }});
 }
@@ -66,7 +66,7 @@ void LordSkillChooseWindow::UpdateDisplay() {
     showSection(passive, UserInfo::lordInfo->passiveSkillMap);
 }
 
-void LordSkillChooseWindow::OnConfirm(GameObject*) {
+void LordSkillChooseWindow::OnConfirm() {
     m_lineup->shangzhenActiveSkillList.clear();
     m_lineup->shangzhenPassiveSkillList.clear();
     for (const auto& skill : active.chosenSkills) m_lineup->UpActiveSkill(skill);

@@ -47,7 +47,7 @@ public:
 
 private:
     void ToggleSkill(SkillSection& section, const std::shared_ptr<SkillInfo>& skill);
-    void OnConfirm(GameObject*);
+    void OnConfirm();
 
     std::shared_ptr<ZhenRongInfo> m_lineup;
 };

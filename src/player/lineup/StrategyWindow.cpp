@@ -37,7 +37,7 @@ void StrategyWindow::Init(Handler<const Plan&> onSave) {
     OnClick(CancleBtn, {this, &StrategyWindow::ClickOnClose});
     OnClick(clearBtn, {this, &StrategyWindow::OnClearBtn});
     for (StrategyItem* item : ItemList) {
-        OnClick(item->gameObject, {this, [this, item](GameObject*) { OnItem(*item); }});
+        OnClick(item->gameObject, {this, [this, item] { OnItem(*item); }});
     }
     FullScreenWindow::Init();
 }
@@ -67,7 +67,7 @@ void StrategyWindow::OnItem(StrategyItem& item) {
     SelectSlot(&item);
     skillChoiceList->Show(canChooseList, [this](StrategyChooseItem& row, const Choice& choice) {
         row.Show(choice);
-        OnClick(row.gameObject, {this, [this, choice](GameObject*) { OnChooseSkill(choice); }});
+        OnClick(row.gameObject, {this, [this, choice] { OnChooseSkill(choice); }});
     });
 }
 

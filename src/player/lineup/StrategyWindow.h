@@ -59,7 +59,7 @@ public:
 private:
     void OnItem(StrategyItem& item);
     void OnChooseSkill(const Choice& choice);
-    void OnClearBtn(GameObject*) { OnChooseSkill(nullptr); }
+    void OnClearBtn() { OnChooseSkill(nullptr); }
     void OnSaveBtn(GameObject*);
     void SelectSlot(StrategyItem* item);  // selects the place that gets the next chosen skill; null: none
 

@@ -53,7 +53,7 @@ void FighterZhenrongSlot::UpdateView() {
     m_manager->AddHeroMarks(*this, *m_slotInfo);
 }
 
-void FighterZhenrongSlot::OnChoosed(GameObject*) {
+void FighterZhenrongSlot::OnChoosed() {
     m_manager->OnChooseFighter(ZhenRongView::Slot(m_slotInfo));
 }
 
@@ -316,15 +316,15 @@ void ZhenRongView::OnFlightFinished(int fighterId) {
 
 // --- Buttons of the editor
 
-void ZhenRongView::OnChooseBeastBtn(GameObject*) {
+void ZhenRongView::OnChooseBeastBtn() {
     if (zhenRongInfo) beastChooseWindow->Show(zhenRongInfo);
 }
 
-void ZhenRongView::OnJiBanBtn(GameObject*) {
+void ZhenRongView::OnJiBanBtn() {
     if (zhenRongInfo) MainCityManager::Open<JiBanView>(zhenRongInfo);
 }
 
-void ZhenRongView::OnStrategyBtn(GameObject*) {
+void ZhenRongView::OnStrategyBtn() {
     if (!battleStrategy || !BattleStrategy::CanSetStrategy()) {
         SimpleTip::ShowTip(Format(TextManger::CantSetStrategy, BattleStrategy::SetStrategyLv()));
     } else if (shangZhenInfoList.empty()) {
@@ -342,11 +342,8 @@ void ZhenRongView::CheckCastPlan(const Handler<>& onConfirmed) {
         onConfirmed();
         return;
     }
-    const Handler<const Handler<>&> fillPlan = UntilHidden(&ZhenRongView::OnFillStrategy);
-    const Handler<GameObject*> editPlan = UntilHidden(&ZhenRongView::OnStrategyBtn);
-    TipOption::Ask(
-        TextManger::StrategyNotComplete, [fillPlan, onConfirmed] { fillPlan(onConfirmed); },
-        [editPlan] { editPlan(nullptr); });
+    TipOption::Ask(TextManger::StrategyNotComplete, UntilHidden(&ZhenRongView::OnFillStrategy, onConfirmed),
+                   UntilHidden(&ZhenRongView::OnStrategyBtn));
 }
 
 void ZhenRongView::OnFillStrategy(const Handler<>& onConfirmed) {

@@ -34,7 +34,7 @@ protected:
     ZhenRongView* m_manager = nullptr;
 
 private:
-    void OnChoosed(GameObject*);
+    void OnChoosed();
 };
 
 // One of the four places for heroes in the lineup.
@@ -142,10 +142,10 @@ private:
     void OnFlightFinished(int fighterId);
     GameObject* FindHeroListEntry(const Slot& slot) const;
 
-    void OnChooseBeastBtn(GameObject*);
-    void OnJiBanBtn(GameObject*);
-    void OnStrategyBtn(GameObject*);
-    void OnConfirmBtn(GameObject*) { CheckCastPlan(UntilHidden(&ZhenRongView::Confirm)); }
+    void OnChooseBeastBtn();
+    void OnJiBanBtn();
+    void OnStrategyBtn();
+    void OnConfirmBtn() { CheckCastPlan(UntilHidden(&ZhenRongView::Confirm)); }
     void OnFillStrategy(const Handler<>& onConfirmed);
     void OnSaveStrategy(const Strategy& plan);
     void Confirm() { confirmAction(); }

@@ -29,9 +29,9 @@ void LordBeastWindow::RequestData() {
 
 void LordBeastWindow::OnLineupLoaded() {
     LordWindow::Show();
-    Listen(CustomEventType::Change_LordInfo, &LordBeastWindow::OnLordChange);
-    Listen(CustomEventType::User_ItemNum_Change, &LordBeastWindow::OnBagChange);
-    Listen(CustomEventType::User_CurrencyNum_Change, &LordBeastWindow::OnBagChange);
+    Listen(CustomEventType::Change_LordInfo, &LordBeastWindow::UpdateDisplay);
+    Listen(CustomEventType::User_ItemNum_Change, &LordBeastWindow::UpdateBeast);
+    Listen(CustomEventType::User_CurrencyNum_Change, &LordBeastWindow::UpdateBeast);
     NotifyGuides();
 }
 
@@ -58,7 +58,7 @@ void LordBeastWindow::UpdateBeast() {
     beastList->Show(UserInfo::lordInfo->beastMap, [this](BeastItem& item, const auto& entry) {
         const std::shared_ptr<BeastInfo> info = entry.second;
         item.Show(*info);
-        OnClick(item.gameObject, {this, [this, info](GameObject*) { OnItem(info); }});
+        OnClick(item.gameObject, {this, [this, info] { OnItem(info); }});
     });
 }
 

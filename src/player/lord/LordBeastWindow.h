@@ -22,8 +22,6 @@ private:
 
     void OnLineupLoaded();
     void OnPageChange(int page, int previousPage);
-    void OnLordChange(BaseEventBody&) { UpdateDisplay(); }
-    void OnBagChange(BaseEventBody&) { UpdateBeast(); }
     void UpdateBeast();
     void OnItem(const std::shared_ptr<BeastInfo>& info);
 };

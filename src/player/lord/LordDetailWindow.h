@@ -49,6 +49,6 @@ private:
     enum Page { AttrPage = 1, SkillPage = 2 };
 
     void OnPageChange(int page, int previousPage);
-    void OnChange(BaseEventBody&) { UpdateDisplay(); }
+    void OnChange() { UpdateDisplay(); }
     void UpdateEquip();
 };

@@ -23,7 +23,7 @@ void LordEquipDetailWindow::Init() {
     const Handler<> closeWindow{this, &LordEquipDetailWindow::Hide};
     upStageWindow->Init(closeWindow, closeWindow);
     for (size_t i = 0; i < itemList.size(); ++i) {
-        const auto onItemClicked = [this, position = static_cast<int>(i) + 1](GameObject*) {
+        const auto onItemClicked = [this, position = static_cast<int>(i) + 1] {
             if (const Equip* equip = UserInfo::lordInfo->curEquipMap.Find(position)) ClickOnInfoItem(*equip);
         };
         OnClick(itemList[i]->gameObject, {this, onItemClicked});

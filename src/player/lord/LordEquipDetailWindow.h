@@ -46,7 +46,7 @@ private:
 
     void ClickOnInfoItem(const Equip& info);
     void OnPageChange(int page, int previousPage);
-    void OnUpLv(BaseEventBody&) { UpdateDisplay(); }
+    void OnUpLv() { UpdateDisplay(); }
 
     Equip curSelecedinfo;
 };

@@ -16,9 +16,9 @@
 #include "player/items/CompoundWindow.h"
 
 void LordUpLvWindow::OnCreate() {
-    OnClick(upLvBtn, {this, [this](GameObject*) { UpLv(GameFormula::LordEquipUpConsume(1), false); }});
-    OnClick(upToMaxBtn, {this, [this](GameObject*) { UpLv(upToMaxCost, true); }});
-    OnClick(upAllBtn, {this, [this](GameObject*) { OnUpAllBtn(); }});
+    OnClick(upLvBtn, {this, [this] { UpLv(GameFormula::LordEquipUpConsume(1), false); }});
+    OnClick(upToMaxBtn, {this, [this] { UpLv(upToMaxCost, true); }});
+    OnClick(upAllBtn, {this, [this] { OnUpAllBtn(); }});
 }
 
 void LordUpLvWindow::Show(const std::shared_ptr<LordEquipInfo>& info) {

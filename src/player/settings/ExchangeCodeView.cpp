@@ -19,7 +19,7 @@ void ExchangeCodeView::Show() {
     FullScreenWindow::Show();
 }
 
-void ExchangeCodeView::OnOkBtnClick(GameObject*) {
+void ExchangeCodeView::OnOkBtnClick() {
     if (Text::IsBlank(codeInput->text)) {
         SimpleTip::ShowTip(SettingText::ExchangeCodeEmpty);
     } else {

@@ -14,6 +14,6 @@ public:
     void Show() override;
 
 private:
-    void OnOkBtnClick(GameObject*);
+    void OnOkBtnClick();
     void OnExchangeDone(ExchangeState state, const std::vector<NetChangeItemInfo>& awards);
 };

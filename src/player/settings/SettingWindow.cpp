@@ -33,17 +33,17 @@ void SettingWindow::Hide() {
 void SettingWindow::OnSoundSwitch() {
     GameManager::m_instance->SoundSwith(SoundSwitch->IsOn());
 }
-void SettingWindow::OnIconChange(BaseEventBody&) {
+void SettingWindow::OnIconChange() {
     Icon->name = UserInfo::UserIcon;
 }
 
-void SettingWindow::ClickOnExchangeCode(GameObject*) {
+void SettingWindow::ClickOnExchangeCode() {
     exchangeCodeView->Show();
 }
-void SettingWindow::ClickOnLogout(GameObject*) {
+void SettingWindow::ClickOnLogout() {
     UserInfo::LogOut();
 }
-void SettingWindow::ClickOnChangeIcon(GameObject*) {
+void SettingWindow::ClickOnChangeIcon() {
     MainCityManager::Open(UIType::UIChooseUserIconWindow);
 }
 

@@ -21,9 +21,9 @@ public:
 
 private:
     void OnCreate() override;
-    void ClickOnExchangeCode(GameObject*);
-    void ClickOnLogout(GameObject*);
-    void ClickOnChangeIcon(GameObject*);
+    void ClickOnExchangeCode();
+    void ClickOnLogout();
+    void ClickOnChangeIcon();
     void OnSoundSwitch();
-    void OnIconChange(BaseEventBody&);
+    void OnIconChange();
 };

@@ -35,11 +35,11 @@ void NormalSkill::Init(const NormalSkillConfig* config, Fighter* owner, GameObje
     EventManager::AddEventListener(CustomEventType::Start_Fight, {this, &NormalSkill::ShowCastTip});
 }
 
-void NormalSkill::ShowCastTip(BaseEventBody&) {
+void NormalSkill::ShowCastTip() {
     if (Exists(m_button)) m_button->ShowCanCast(CheckCanCastSkill());
 }
 
-void NormalSkill::OnStageComplete(BaseEventBody&) {
+void NormalSkill::OnStageComplete() {
     m_isCooldownPaused = true;
     if (Exists(m_button)) m_button->ShowCanCast(false);
 }

@@ -42,9 +42,9 @@ private:
     void TargetFilter();
     void ActOnTarget(Fighter* target);
     void OnColliderHit(Fighter* target);
-    void ShowCastTip(BaseEventBody&);
-    void OnStageStart(BaseEventBody&) { m_isCooldownPaused = false; }
-    void OnStageComplete(BaseEventBody&);
+    void ShowCastTip();
+    void OnStageStart() { m_isCooldownPaused = false; }
+    void OnStageComplete();
 
     std::unique_ptr<BaseSkillEntity> m_view;
     Actions m_actionsOnMatch, m_actionsOnMismatch;

@@ -77,7 +77,7 @@ int ChatView::GetNotifyNum() {
 
 // New messages push the others down. If the player has scrolled down to older ones, these stay in place, unless he has
 // just sent a message himself.
-void ChatView::OnNewChatMessage(BaseEventBody&) {
+void ChatView::OnNewChatMessage() {
     Log::Line("刷新聊天界面");
     if (!IsShown()) {
         EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
@@ -106,7 +106,7 @@ void ChatView::UpdateDisplay() {
     EventManager::DispatchSimpleEvent(CustomEventType::NewChatComing);
 }
 
-void ChatView::ClickOnKeyBoard(GameObject*) {
+void ChatView::ClickOnKeyBoard() {
     if (Text::IsBlank(contentInput->text))
         contentInput->SetFocus(true);
     else

@@ -27,8 +27,8 @@ public:
     static int GetNotifyNum();  // 1 if there are unread messages
 
 private:
-    void OnNewChatMessage(BaseEventBody&);
-    void ClickOnKeyBoard(GameObject*);
+    void OnNewChatMessage();
+    void ClickOnKeyBoard();
     void OnContentInputSubmint();
 
     int m_newestShownIndex = 0;  // number of the newest message in the list

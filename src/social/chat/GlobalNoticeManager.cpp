@@ -16,7 +16,7 @@
 
 GlobalNoticeManager::GlobalNoticeManager() {
     using enum CustomEventType;
-    const auto addListener = [this](CustomEventType type, void (GlobalNoticeManager::*handler)(BaseEventBody&)) {
+    const auto addListener = [this](CustomEventType type, auto handler) {
         EventManager::AddEventListener(type, {this, handler});
     };
     addListener(AddNewFighter, &GlobalNoticeManager::OnAddNewFighter);
@@ -97,7 +97,7 @@ void GlobalNoticeManager::OnGuardBattleWin(BaseEventBody& info) {
     }
 }
 
-void GlobalNoticeManager::OnSurviveComplete(BaseEventBody&) {
+void GlobalNoticeManager::OnSurviveComplete() {
     SendNotice(NoticeType::SurrviveWin, {UserInfo::nickname});
 }
 
@@ -109,7 +109,7 @@ void GlobalNoticeManager::OnPlacateBullyCrit(BaseEventBody& info) {
 }
 
 // Queues the unread notices for display and marks them as read, so that they aren't shown again after another login.
-void GlobalNoticeManager::OnNewNotice(BaseEventBody&) {
+void GlobalNoticeManager::OnNewNotice() {
     for (ChatEntity& notice : ChatLogic::NoticeQueue()) {
         if (!std::exchange(notice.isRead, true)) noticeWaitToReadQueue.push_back(notice.content);
     }

@@ -36,9 +36,9 @@ private:
     void OnFighterStarUp(BaseEventBody& info);
     void OnGoldExchangeCrit(BaseEventBody& info);
     void OnGuardBattleWin(BaseEventBody& info);
-    void OnSurviveComplete(BaseEventBody& info);
+    void OnSurviveComplete();
     void OnPlacateBullyCrit(BaseEventBody& info);
-    void OnNewNotice(BaseEventBody& info);
+    void OnNewNotice();
 
     std::deque<std::string> noticeWaitToReadQueue;
 };

@@ -14,7 +14,7 @@ static constexpr Color ChannelCol = Color::Bytes(160, 106, 20), NameCol = Color:
 
 void SimpleChatView::OnCreate() {
     Log::Line("聊天刷新间隔:" + std::to_string(GameGlobalConfig::ChatRefreshInterval()));
-    EventManager::AddEventListener(CustomEventType::NewChat, {this, &SimpleChatView::OnNewChat});
+    EventManager::AddEventListener(CustomEventType::NewChat, {this, &SimpleChatView::ShowNewMessages});
 }
 
 void SimpleChatView::OnStart() {

@@ -10,7 +10,6 @@ public:
 private:
     void OnCreate() override;
     void OnStart() override;
-    void OnNewChat(BaseEventBody&) { ShowNewMessages(); }
     void ShowNewMessages();
     Routine PollChat();
 

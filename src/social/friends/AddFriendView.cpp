@@ -25,11 +25,11 @@ void AddFriendView::OnCreate() {
 
 void AddFriendView::Show() {
     MenuContentView::Show();
-    if (!UserInfo::friendManager->addFriendInfoModel) OnChangeGroupBtnClick(nullptr);
+    if (!UserInfo::friendManager->addFriendInfoModel) OnChangeGroupBtnClick();
 }
 
 void AddFriendView::RequestData() {
-    if (m_searchedName.empty()) return OnChangeGroupBtnClick(nullptr);
+    if (m_searchedName.empty()) return OnChangeGroupBtnClick();
     UserInfo::friendManager->SendAddFriendInfoReq(m_searchedName, UntilHidden(&AddFriendView::OnPlayersLoaded));
 }
 
@@ -39,7 +39,7 @@ void AddFriendView::UpdateDisplay() {
     if (!suggestions) return table->Clear();
     table->Show(suggestions->addFriendList, [this](AddFriendItem& item, const Friend& info) {
         item.Show(info);
-        OnClick(item.gameObject, {this, [this, id = info.lordId](GameObject*) { SendFriendRequests({id}); }});
+        OnClick(item.gameObject, {this, [this, id = info.lordId] { SendFriendRequests({id}); }});
     });
 }
 
@@ -49,7 +49,7 @@ void AddFriendView::OnPlayersLoaded() {
     UpdateDisplay();
 }
 
-void AddFriendView::OnChangeGroupBtnClick(GameObject*) {
+void AddFriendView::OnChangeGroupBtnClick() {
     m_searchedName.clear();
     UserInfo::friendManager->SendAddFriendInfoReq(UntilHidden(&AddFriendView::OnPlayersLoaded));
 }
@@ -61,7 +61,7 @@ void AddFriendView::Search() {
     RequestData();
 }
 
-void AddFriendView::OnOneKeyAddFriendBtnClick(GameObject*) {
+void AddFriendView::OnOneKeyAddFriendBtnClick() {
     std::vector<int> playerIds;
     if (const auto& suggestions = UserInfo::friendManager->addFriendInfoModel) {
         for (const Friend& player : suggestions->addFriendList) playerIds.push_back(player.lordId);

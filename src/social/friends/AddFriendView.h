@@ -30,9 +30,9 @@ public:
 private:
     void OnCreate() override;
     void OnPlayersLoaded();
-    void OnChangeGroupBtnClick(GameObject*);
-    void OnOneKeyAddFriendBtnClick(GameObject*);
-    void OnSearchBtnClick(GameObject*) { Search(); }
+    void OnChangeGroupBtnClick();
+    void OnOneKeyAddFriendBtnClick();
+    void OnSearchBtnClick() { Search(); }
     void Search();
     void SendFriendRequests(const std::vector<int>& lordIds);
 

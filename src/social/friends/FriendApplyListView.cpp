@@ -34,8 +34,8 @@ void FriendApplyListView::UpdateDisplay() {
     noRequestsNote->SetActive(applicants.empty());
     table->Show(applicants, [this](FriendApplyItem& item, const Friend& info) {
         item.Show(info);
-        OnClick(item.agreeBtn, {this, [this, id = info.lordId](GameObject*) { OnAgreeBtnClick(id); }});
-        OnClick(item.refuseBtn, {this, [this, id = info.lordId](GameObject*) { OnRefuseBtnClick(id); }});
+        OnClick(item.agreeBtn, {this, [this, id = info.lordId] { OnAgreeBtnClick(id); }});
+        OnClick(item.refuseBtn, {this, [this, id = info.lordId] { OnRefuseBtnClick(id); }});
     });
 }
 

@@ -37,7 +37,7 @@ void FriendListView::Hide() {
     MenuContentView::Hide();
 }
 
-void FriendListView::OnRefreshBtnClick(GameObject*) {
+void FriendListView::OnRefreshBtnClick() {
     UserInfo::friendManager->SendFriendListRequest(UntilHidden(&FriendListView::UpdateDisplay));
 }
 
@@ -52,7 +52,7 @@ void FriendListView::UpdateDisplay() {
 void FriendListView::ShowFriend(FriendItem& item, const Friend& info) {
     item.Show(info, info.lordId == m_flippedBoardFriendId, m_wasBoardTappedInUpperHalf);
     const auto bindButton = [this, info](GameObject* button, void (FriendListView::*action)(const Friend&)) {
-        OnClick(button, {this, [this, info, action](GameObject*) { (this->*action)(info); }});
+        OnClick(button, {this, [this, info, action] { (this->*action)(info); }});
     };
     for (const Painting* picture : {item.receivedGift, item.power})
         bindButton(picture->gameObject->Parent(), &FriendListView::OnStaminaGiftClick);
@@ -111,7 +111,7 @@ void FriendListView::OnArrestClick(const Friend& info) {
     UserInfo::friendManager->SendSlaverListReq({this, onSlavesLoaded});
 }
 
-void FriendListView::OnFightBtnClick(GameObject*) {
+void FriendListView::OnFightBtnClick() {
     const Friend* master = UserInfo::friendManager->GetMyLandlord();
     if (!master) return SimpleTip::ShowTip(TextManger::DataError);
     PrepareFight(BattleTypes::FightBack, master->lordId, master->nickName);
@@ -131,7 +131,7 @@ void FriendListView::OnDelBtnClick(const Friend& info) {
     });
 }
 
-void FriendListView::OnReportBtnClick(GameObject*) {
+void FriendListView::OnReportBtnClick() {
     UserInfo::friendManager->SendWarReportReq(UntilHidden(&FriendListView::OnWarReportDone));
 }
 
@@ -187,7 +187,7 @@ void FriendListView::OnFightStart(BattleTypes type, int targetId, const std::str
                                                UntilHidden(&FriendListView::ReturnToReloadedList));
 }
 
-void FriendListView::OnMyLineupBtnClick(GameObject*) {
+void FriendListView::OnMyLineupBtnClick() {
     OwnTroops& troops = UserInfo::friendManager->troops;
     const auto onStrategyLoaded = [this, &troops] {
         if (IsActive()) MainCityManager::Open<FriendTroopsWindow>(troops);

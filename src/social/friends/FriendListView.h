@@ -39,7 +39,7 @@ public:
 
     void Show() override;
     void UpdateDisplay() override;
-    void RequestData() override { OnRefreshBtnClick(nullptr); }
+    void RequestData() override { OnRefreshBtnClick(); }
     void Hide() override;
 
 private:
@@ -48,10 +48,10 @@ private:
 
     void OnCreate() override;
     void ShowFriend(FriendItem& item, const Friend& info);
-    void OnRefreshBtnClick(GameObject*);
-    void OnReportBtnClick(GameObject*);
+    void OnRefreshBtnClick();
+    void OnReportBtnClick();
     void OnWarReportDone();
-    void OnFightBtnClick(GameObject*);
+    void OnFightBtnClick();
     void OnStaminaGiftClick(const Friend& info);
     void OnStaminaGiftDone(int friendId, bool isSending, StandardStatus result);
     void OnArrestClick(const Friend& info);
@@ -63,7 +63,7 @@ private:
     void OnFightRefused(StandardStatus status);
     void ReturnToReloadedList();
 
-    void OnMyLineupBtnClick(GameObject*);
+    void OnMyLineupBtnClick();
 
     int m_flippedBoardFriendId = 0;  // id of the friend whose board is turned over
     bool m_wasBoardTappedInUpperHalf = false;

@@ -60,23 +60,23 @@ int ServerTimer::ElapsedSeconds() const {
 // --- Friends
 
 void FriendManager::SendFriendListRequest(Handler<> callback) {
-    const auto onFriendsLoaded = [callback] { Net::Send(ActionType::AmICarried, Net::Then(callback)); };
+    const auto onFriendsLoaded = [callback] { Net::Send(ActionType::AmICarried, callback); };
     Net::Send(ActionType::SlaverList, nullptr, {}, false);
-    Net::Send(ActionType::FriendList, Net::Then(Handler<>{this, onFriendsLoaded}));
+    Net::Send(ActionType::FriendList, {this, onFriendsLoaded});
 }
 
 void FriendManager::SendWarReportReq(Handler<> callback) {
-    Net::Send(ActionType::WarReport, Net::Then(callback));
+    Net::Send(ActionType::WarReport, callback);
 }
 
 void FriendManager::SendAddFriendInfoReq(Handler<> callback) {
     constexpr int suggestionsQueryType = 1;
-    Net::Send(ActionType::AddFriendInfo, Net::Then(callback), ActionParam().Int("type", suggestionsQueryType));
+    Net::Send(ActionType::AddFriendInfo, callback, ActionParam().Int("type", suggestionsQueryType));
 }
 
 void FriendManager::SendAddFriendInfoReq(const std::string& nickName, Handler<> callback) {
     constexpr int nameSearchQueryType = 2;
-    Net::Send(ActionType::AddFriendInfo, Net::Then(callback),
+    Net::Send(ActionType::AddFriendInfo, callback,
               ActionParam().Int("type", nameSearchQueryType).Text("nickName", nickName));
 }
 
@@ -85,11 +85,11 @@ void FriendManager::SendAddFriendReq(const std::vector<int>& lordIds, Handler<Ad
 }
 
 void FriendManager::SendApplyListReq(Handler<> callback) {
-    Net::Send(ActionType::FriendApplyList, Net::Then(callback));
+    Net::Send(ActionType::FriendApplyList, callback);
 }
 
 void FriendManager::SendHasOtherPlayerApplyUReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::HasOtherPlayerApplyU, Net::Then(callback), {}, onFailed);
+    Net::Send(ActionType::HasOtherPlayerApplyU, callback, {}, onFailed);
 }
 
 void FriendManager::SendReceivePowerReq(int lordId, Handler<StandardStatus> callback) {
@@ -111,7 +111,7 @@ void FriendManager::SendAgreeAddFriendReq(int lordId, Handler<AgreeAddFriendStat
     const auto onRequestAccepted = [this, callback](AgreeAddFriendState state) {
         const Handler<> onFriendsLoaded{this, [callback, state] { callback(state); }};
         if (state != AgreeAddFriendState::Success) return onFriendsLoaded();
-        Net::Send(ActionType::FriendList, Net::Then(onFriendsLoaded), {}, onFriendsLoaded);
+        Net::Send(ActionType::FriendList, onFriendsLoaded, {}, onFriendsLoaded);
     };
     Net::Send(ActionType::AgreeAddFriend, Net::Then(Handler<AgreeAddFriendState>{this, onRequestAccepted}),
               ActionParam().Int("lordId", lordId), onFailed);
@@ -139,11 +139,11 @@ const Friend* FriendManager::GetMyLandlord() const {
 // --- Slaves
 
 void FriendManager::SendSlaverListReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::SlaverList, Net::Then(callback), {}, onFailed);
+    Net::Send(ActionType::SlaverList, callback, {}, onFailed);
 }
 
 void FriendManager::SendSlaveFriendInfoReq(int lordId, Handler<> callback, bool showLoading) {
-    Net::Send(ActionType::ShowSlaveFriendInfo, Net::Then(callback), ActionParam().Int("lordId", lordId), showLoading);
+    Net::Send(ActionType::ShowSlaveFriendInfo, callback, ActionParam().Int("lordId", lordId), showLoading);
 }
 
 void FriendManager::SendCompressReq(int friendId, Handler<const CompressModel&> callback) {

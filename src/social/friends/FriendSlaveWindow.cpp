@@ -32,7 +32,7 @@ void FriendSlaveWindow::Init() {
     OnClick(speedUpBtn, {this, &FriendSlaveWindow::OnSpeedUpBtnClick});
     OnClick(releaseBtn, {this, &FriendSlaveWindow::OnReleaseBtnClick});
     for (const TreatmentButton& treatment : treatmentButtons) {
-        OnClick(treatment.button, {this, [this, type = treatment.type](GameObject*) { OnTreatmentClick(type); }});
+        OnClick(treatment.button, {this, [this, type = treatment.type] { OnTreatmentClick(type); }});
     }
     FullScreenWindow::Init();
 }
@@ -101,15 +101,15 @@ void FriendSlaveWindow::UpdateTimers() {
                                                 slave.remainPlacateBullyCDTime);
 }
 
-void FriendSlaveWindow::OnCompressBtnClick(GameObject*) {
+void FriendSlaveWindow::OnCompressBtnClick() {
     SlaveOrders::Compress(GetShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
-void FriendSlaveWindow::OnSpeedUpBtnClick(GameObject*) {
+void FriendSlaveWindow::OnSpeedUpBtnClick() {
     SlaveOrders::SpeedUp(GetShownSlave(), UntilHidden(&FriendSlaveWindow::UpdateDisplay));
 }
 
-void FriendSlaveWindow::OnReleaseBtnClick(GameObject*) {
+void FriendSlaveWindow::OnReleaseBtnClick() {
     TipOption::Ask(TextManger::RelaseFriendWarn, [this, id = GetShownSlave().slaveId] {
         UserInfo::friendManager->SendReleaseFriendReq(
             id, {this, [this, id](const ReleaseFriendModel& reply) { OnReleaseFriendDone(id, reply); }});

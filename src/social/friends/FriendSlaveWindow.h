@@ -43,9 +43,9 @@ private:
     void OnSlaveLoaded();
     void UpdateTimers();
     void OnSlaveLeft(int slaveId);
-    void OnCompressBtnClick(GameObject*);
-    void OnSpeedUpBtnClick(GameObject*);
-    void OnReleaseBtnClick(GameObject*);
+    void OnCompressBtnClick();
+    void OnSpeedUpBtnClick();
+    void OnReleaseBtnClick();
     void OnReleaseFriendDone(int slaveId, const ReleaseFriendModel& reply);
     void OnTreatmentClick(TextConfigType type);
     void OnPlacateBullyDone(int slaveId, TextConfigType type, const PlacateBullyModel& reply);

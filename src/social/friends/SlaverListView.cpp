@@ -30,8 +30,8 @@ void SlaverListView::UpdateDisplay() {
     noSlavesNote->SetActive(model.slavers.empty());
     table->Show(model.slavers, [this](SlaverItem& item, const Slaver& slaver) {
         item.Show(slaver);
-        OnClick(item.compressBtn, {this, [this, id = slaver.slaveId](GameObject*) { OnCompressBtnClick(id); }});
-        OnClick(item.speedUpBtn, {this, [this, id = slaver.slaveId](GameObject*) { OnSpeedUpBtnClick(id); }});
+        OnClick(item.compressBtn, {this, [this, id = slaver.slaveId] { OnCompressBtnClick(id); }});
+        OnClick(item.speedUpBtn, {this, [this, id = slaver.slaveId] { OnSpeedUpBtnClick(id); }});
     });
 }
 

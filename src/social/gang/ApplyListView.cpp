@@ -26,7 +26,7 @@ void ApplyItem::Show(const GangApplyer& applyer, bool canDecide) {
 
 void ApplyListView::OnCreate() {
     OnClick(exitGangBtn, {this, &ApplyListView::OnExitGangBtnClick});
-    OnClick(joinLimitBtn, {this, [this](GameObject*) { joinLimitView->Show(); }});
+    OnClick(joinLimitBtn, {this, [this] { joinLimitView->Show(); }});
     joinLimitView->Init();
 }
 
@@ -59,11 +59,11 @@ void ApplyListView::UpdateDisplay() {
                                    ApplyItem& item, const GangApplyer& applicant, int index) {
         item.Show(applicant, canDecide);
         item.isLastGate = index == static_cast<int>(lastIndex);
-        OnClick(item.agreeBtn, {this, [this, id = applicant.id](GameObject*) {
+        OnClick(item.agreeBtn, {this, [this, id = applicant.id] {
                                     UserInfo::gangManger->SendAgreeJoinAndMemberListReq(
                                         id, UntilHidden(&ApplyListView::AgreeBtnClickDone));
                                 }});
-        OnClick(item.refuseBtn, {this, [this, id = applicant.id](GameObject*) {
+        OnClick(item.refuseBtn, {this, [this, id = applicant.id] {
                                      UserInfo::gangManger->SendRefuseJoinReq(
                                          id, UntilHidden(&ApplyListView::RefuseBtnClickDone));
                                  }});
@@ -84,7 +84,7 @@ void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
 }
 
 // Reloads the members first, since the warning depends on whether others are left.
-void ApplyListView::OnExitGangBtnClick(GameObject*) {
+void ApplyListView::OnExitGangBtnClick() {
     UserInfo::gangManger->SendGangMemberListReq(UntilHidden(&ApplyListView::AskToExit));
 }
 
@@ -111,10 +111,10 @@ void ApplyListView::OnExitGangDone(ExitGangState result) {
 // --- Join requirements
 
 void JoinLimitView::Init() {
-    OnClick(joinLimitLeftBtn, {this, [this](GameObject*) { SetJoinType(JoinLimitType::UnNeedValidate); }});
-    OnClick(joinLimitRightBtn, {this, [this](GameObject*) { SetJoinType(JoinLimitType::NeedValidate); }});
-    OnClick(lvLimitLeftBtn, {this, [this](GameObject*) { ChangeLevel(-1); }});
-    OnClick(lvLimitRightBtn, {this, [this](GameObject*) { ChangeLevel(1); }});
+    OnClick(joinLimitLeftBtn, {this, [this] { SetJoinType(JoinLimitType::UnNeedValidate); }});
+    OnClick(joinLimitRightBtn, {this, [this] { SetJoinType(JoinLimitType::NeedValidate); }});
+    OnClick(lvLimitLeftBtn, {this, [this] { ChangeLevel(-1); }});
+    OnClick(lvLimitRightBtn, {this, [this] { ChangeLevel(1); }});
     OnClick(okBtn, {this, &JoinLimitView::OnOkBtn});
     FullScreenWindow::Init();
 }
@@ -157,7 +157,7 @@ void JoinLimitView::ChangeLevel(int step) {
     UpdateJoinLimit();
 }
 
-void JoinLimitView::OnOkBtn(GameObject*) {
+void JoinLimitView::OnOkBtn() {
     GangManager& manager = *UserInfo::gangManger;
     const GangApplyListModel& gang = manager.gangApplyListModel;
     const bool needsApproval = curJoinLimitType == JoinLimitType::NeedValidate;

@@ -37,7 +37,7 @@ private:
     void SetJoinType(JoinLimitType type);
     void ChangeLevel(int step);
     bool ReadLevelInput();  // stores the typed level, limited to valid ones; false if it isn't a number
-    void OnOkBtn(GameObject*);
+    void OnOkBtn();
     void OnSettingGangJoinLimitDone(SettingGangJoinLimitState result);
 
     JoinLimitType curJoinLimitType{};
@@ -62,7 +62,7 @@ private:
     void OnListLoaded();
     void AgreeBtnClickDone(GangAgreeApplyState result);
     void RefuseBtnClickDone(GangRefuseApplyState result);
-    void OnExitGangBtnClick(GameObject*);
+    void OnExitGangBtnClick();
     void AskToExit();
     void OnExitGangDone(ExitGangState result);
 };

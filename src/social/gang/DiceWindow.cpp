@@ -29,7 +29,7 @@ void DiceWindow::Init() {
     OnClick(throwDiceBtn, {this, &DiceWindow::OnThrowDiceBtnClick});
     OnClick(freeChangeBtn, {this, &DiceWindow::OnFreeChangeBtnClick});
     OnClick(okBtn, {this, &DiceWindow::OnOkBtnClick});
-    AddClick(GeneralRuleBtn, {this, [](GameObject*) {
+    AddClick(GeneralRuleBtn, {this, [] {
                                   GangSceneManager::Instance()->RuleView->Show(
                                       TextManger::CommonRule, TextManger::GetTextByType(TextConfigType::DiceRule));
                               }});
@@ -127,7 +127,7 @@ void DiceWindow::ZoomToTable(bool isZoomed) {
 
 // --- Throwing the dice and claiming the reward
 
-void DiceWindow::OnThrowDiceBtnClick(GameObject*) {
+void DiceWindow::OnThrowDiceBtnClick() {
     GangManager& manager = *UserInfo::gangManger;
     if (manager.GetRemainDiceTimes() <= 0) {
         SimpleTip::ShowTip(TextManger::RemainTimesNotEnough);
@@ -145,7 +145,7 @@ void DiceWindow::ThrowDiceDone(GangStartDiceState result) {
     }
 }
 
-void DiceWindow::OnFreeChangeBtnClick(GameObject*) {
+void DiceWindow::OnFreeChangeBtnClick() {
     const int price = UserInfo::gangManger->GetGangDiceChangeThrowDiamond();
     if (price == 0) return PreChangeThrow();
     TipOption::Ask(Format(TextManger::ChangeThrowingByDiamond, price), [this, price] {
@@ -181,7 +181,7 @@ void DiceWindow::ChangeThrowDone(GangDiceChangeThrowState result, std::vector<in
     StartThrowAnimation(std::move(newNums));
 }
 
-void DiceWindow::OnOkBtnClick(GameObject*) {
+void DiceWindow::OnOkBtnClick() {
     ShowButtons(false, false);
     UserInfo::gangManger->SendGangDiceCompleteReq(UntilHidden(&DiceWindow::DiceOkDone),
                                                   UntilHidden(&DiceWindow::OnReplyLost));
@@ -205,7 +205,7 @@ void DiceWindow::StartThrowAnimation(std::vector<int> numbers) {
     keeper->SetCupShaking(true);
 }
 
-void DiceWindow::OnDiceAniComplete(BaseEventBody&) {
+void DiceWindow::OnDiceAniComplete() {
     const size_t thrownDiceCount = std::min(m_thrownDiceNumbers.size(), dices.size()),
                  keptDiceCount = dices.size() - thrownDiceCount;
     for (size_t i = 0; i < keptDiceCount; ++i) dices[i]->Show(Dice::SideCount);

@@ -57,16 +57,16 @@ private:
     void ShowDice(bool isGameRunning);
     void ZoomToTable(bool isZoomed);
 
-    void OnThrowDiceBtnClick(GameObject*);
+    void OnThrowDiceBtnClick();
     void ThrowDiceDone(GangStartDiceState result);
-    void OnFreeChangeBtnClick(GameObject*);
+    void OnFreeChangeBtnClick();
     void PreChangeThrow();
     void ChangeThrowDone(GangDiceChangeThrowState result, std::vector<int> newNums);
-    void OnOkBtnClick(GameObject*);
+    void OnOkBtnClick();
     void DiceOkDone(GangDiceCompleteState result);
 
     void StartThrowAnimation(std::vector<int> numbers);
-    void OnDiceAniComplete(BaseEventBody&);
+    void OnDiceAniComplete();
 
     std::vector<int> m_thrownDiceNumbers;  // numbers of the dice that are about to fall
 };

@@ -43,7 +43,7 @@ void DonateListView::UpdateDisplay() {
     for (const auto& [level, config] : ConfigManager::gangDonateConfig.ConfigMap()) donations.push_back(&config);
     ShowRows(donateItemList, donations, [this](DonateItem& item, const GangDonateConfig* donation) {
         item.Show(*donation, DonationRequirements(*donation).AreMet());
-        OnClick(item.donateBtnObj, {this, [this, donation](GameObject*) { OnDonateBtnClickInItem(*donation); }});
+        OnClick(item.donateBtnObj, {this, [this, donation] { OnDonateBtnClickInItem(*donation); }});
     });
 }
 

@@ -131,8 +131,8 @@ BadgeChoice* BadgeChoice::Make(Layout& ui, float centerX, float bottomY) {
 }
 
 void BadgeChoice::OnCreate() {
-    OnClick(leftBtn, {this, [this](GameObject*) { Show(m_index - 1); }});
-    OnClick(rightBtn, {this, [this](GameObject*) { Show(m_index + 1); }});
+    OnClick(leftBtn, {this, [this] { Show(m_index - 1); }});
+    OnClick(rightBtn, {this, [this] { Show(m_index + 1); }});
     Show(m_index);
 }
 

@@ -45,7 +45,7 @@ void GangJoinItem::SetData(const Gang& gang) {
 // --- List of gangs
 
 void GangListWindow::Init() {
-    OnClick(createGangBtn, {createGangMenu, [this](GameObject*) { createGangMenu->Show(); }});
+    OnClick(createGangBtn, {createGangMenu, [this] { createGangMenu->Show(); }});
     OnClick(quickJoinBtn, {this, &GangListWindow::OnQuickJoinBtnClick});
     SetRule(TextConfigType::GangRule);
     FullScreenWindow::Init();
@@ -83,8 +83,8 @@ void GangListWindow::UpdateDisplay() {
     uiLable->gameObject->SetActive(gangs.empty());
     table->Show(gangs, [this](GangJoinItem& item, const Gang& gang) {
         item.SetData(gang);
-        OnClick(item.joinBtn, {this, [this, id = gang.gangId](GameObject*) { OnJoinBtnClickInItem(id); }});
-        OnClick(item.cancelApplyBtn, {this, [this, id = gang.gangId](GameObject*) { OnCancelBtnClickInItem(id); }});
+        OnClick(item.joinBtn, {this, [this, id = gang.gangId] { OnJoinBtnClickInItem(id); }});
+        OnClick(item.cancelApplyBtn, {this, [this, id = gang.gangId] { OnCancelBtnClickInItem(id); }});
     });
 }
 
@@ -102,16 +102,13 @@ void GangListWindow::OnJoinGangResponse(JoinGangState result) {
 }
 
 void GangListWindow::OnCancelBtnClickInItem(int gangId) {
-    const Handler<CancelGangApplyState, int> onDone = UntilHidden(&GangListWindow::OnCancelGangApplyDone);
-    const auto onReply = [onDone, gangId](CancelGangApplyState result) { onDone(result, gangId); };
-    UserInfo::gangManger->SendCancelGangApplyReq(gangId, {this, onReply});
+    UserInfo::gangManger->SendCancelGangApplyReq(gangId, UntilHidden(&GangListWindow::OnCancelGangApplyDone, gangId));
 }
 
 // There is no application to cancel if the leader has answered it in the meantime.
 void GangListWindow::OnCancelGangApplyDone(CancelGangApplyState result, int gangId) {
     if (result == CancelGangApplyState::CencelSuccess) return UpdateDisplay();
-    const Handler<int> onAnswered = UntilHidden(&GangListWindow::OnApplicationAnswered);
-    UserInfo::gangManger->SendMyGangReq({this, [onAnswered, gangId] { onAnswered(gangId); }});
+    UserInfo::gangManger->SendMyGangReq(UntilHidden(&GangListWindow::OnApplicationAnswered, gangId));
 }
 
 void GangListWindow::OnApplicationAnswered(int gangId) {
@@ -128,7 +125,7 @@ void GangListWindow::OnApplicationAnswered(int gangId) {
     UpdateDisplay();
 }
 
-void GangListWindow::OnQuickJoinBtnClick(GameObject*) {
+void GangListWindow::OnQuickJoinBtnClick() {
     UserInfo::gangManger->SendQuickJoinGangRequest(UntilHidden(&GangListWindow::OnQuickJoinGangResponse));
 }
 
@@ -181,7 +178,7 @@ Requirements CreateGangMenu::FoundingRequirements(const GangBaseConfig& rules) c
         .Funds(CurrencyType::Diamond, rules.createGangCost);
 }
 
-void CreateGangMenu::OnConfirmBtnClick(GameObject*) {
+void CreateGangMenu::OnConfirmBtnClick() {
     gangNameInput->text = std::string(Text::Trim(gangNameInput->text));
     const GangBaseConfig* rules = ConfigManager::gangBaseConfig.GetConfigById(1);
     if (rules && FoundingRequirements(*rules).Check())

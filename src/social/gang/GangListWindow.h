@@ -36,7 +36,7 @@ public:
 private:
     void OnCreate() override;
     void OnGangNameChange() { badgeChoice->ShowGangName(gangNameInput->text); }
-    void OnConfirmBtnClick(GameObject*);
+    void OnConfirmBtnClick();
     Requirements FoundingRequirements(const GangBaseConfig& rules) const;
 };
 
@@ -66,6 +66,6 @@ private:
     void OnCancelBtnClickInItem(int gangId);
     void OnCancelGangApplyDone(CancelGangApplyState result, int gangId);
     void OnApplicationAnswered(int gangId);
-    void OnQuickJoinBtnClick(GameObject*);
+    void OnQuickJoinBtnClick();
     void OnQuickJoinGangResponse(QuickJoinGangState result);
 };

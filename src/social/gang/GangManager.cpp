@@ -29,10 +29,10 @@ static ActionParam MyGangParam() {
 }
 
 void GangManager::SendMembershipReq(Handler<> callback) {
-    Net::Send(ActionType::IsJoinedGang, Net::Then(callback));
+    Net::Send(ActionType::IsJoinedGang, callback);
 }
 void GangManager::SendGangListReq(Handler<> callback) {
-    Net::Send(ActionType::GangList, Net::Then(callback));
+    Net::Send(ActionType::GangList, callback);
 }
 
 void GangManager::SendMyGangReq(Handler<> callback) {
@@ -67,7 +67,7 @@ void GangManager::SendDissolveGangReq(Handler<DissolveGangState> callback) {
     Net::Send(ActionType::DissolveGang, Net::Then(callback), MyGangParam());
 }
 void GangManager::SendGangMemberListReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangMemberList, Net::Then(callback), MyGangParam(), onFailed);
+    Net::Send(ActionType::GangMemberList, callback, MyGangParam(), onFailed);
 }
 void GangManager::SendActiveTransferGangReq(int newMgrId, Handler<ActiveTransferGangState> callback) {
     Net::Send(ActionType::ActiveTransferGang, Net::Then(callback), MyGangParam().Int("newMgrId", newMgrId));
@@ -86,7 +86,7 @@ void GangManager::SendChangeGangLogoReq(const std::string& newLogo, Handler<Chan
 }
 
 void GangManager::SendApplyListRequest(Handler<> callback) {
-    Net::Send(ActionType::GangApplyList, Net::Then(callback), MyGangParam());
+    Net::Send(ActionType::GangApplyList, callback, MyGangParam());
 }
 
 // Reloads the list of members before the callback, which is called even if the reload fails.
@@ -109,7 +109,7 @@ void GangManager::SendSettingGangJoinLimitReq(JoinLimitType type, int level,
 }
 
 void GangManager::SendGangDonateInfoReq(Handler<> callback) {
-    Net::Send(ActionType::GangDonateInfo, Net::Then(callback), MyGangParam());
+    Net::Send(ActionType::GangDonateInfo, callback, MyGangParam());
 }
 void GangManager::SendGangDonateReq(int level, Handler<GangDonateState> callback) {
     Net::Send(ActionType::GangDonate, Net::Then(callback), MyGangParam().Int("level", level));
@@ -238,7 +238,7 @@ void GangManager::OnGangDonateResp(int level, const ActionResult& result) {
 // --- Dice
 
 void GangManager::SendGangDiceInfoReq(Handler<> callback, Handler<> onFailed) {
-    Net::Send(ActionType::GangDiceInfo, Net::Then(callback), MyGangParam(), onFailed);
+    Net::Send(ActionType::GangDiceInfo, callback, MyGangParam(), onFailed);
 }
 
 template <class State>
@@ -336,7 +336,7 @@ int GangManager::GetGangDiceChangeThrowDiamond() const {
 // --- Feasts
 
 void GangManager::SendGangPartyInfoReq(Handler<> callback, Handler<> onFailed, bool showLoading) {
-    Net::Send(ActionType::GangPartyInfo, Net::Then(callback), MyGangParam(), showLoading, onFailed);
+    Net::Send(ActionType::GangPartyInfo, callback, MyGangParam(), showLoading, onFailed);
 }
 
 void GangManager::OnGangPartyInfoResp(const GangPartyInfoModel& feasts) {

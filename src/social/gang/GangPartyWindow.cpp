@@ -59,8 +59,8 @@ float PartyItem::RemainingFraction() const {
 
 void GangPartyWindow::Init() {
     for (PartyItem* item : partyItemList) {
-        OnClick(item->openBtn, {this, [this, item](GameObject*) { OnOpenBtnClickInItem(*item); }});
-        OnClick(item->joinBtn, {this, [this, item](GameObject*) { OnJoinBtnClickInItem(*item); }});
+        OnClick(item->openBtn, {this, [this, item] { OnOpenBtnClickInItem(*item); }});
+        OnClick(item->joinBtn, {this, [this, item] { OnJoinBtnClickInItem(*item); }});
         item->onFeastEnded = {this, &GangPartyWindow::OnFeastEnded};
     }
     FullScreenWindow::Init();

@@ -76,7 +76,7 @@ void GangSceneManager::ClickOnMain(GameObject* area) {
     }
 }
 
-void GangSceneManager::OnToMainCityBtnClick(GameObject*) {
+void GangSceneManager::OnToMainCityBtnClick() {
     GameManager::m_instance->GoBackScene();
 }
 

@@ -37,7 +37,7 @@ private:
     void Despose() override;
     void OnStart() override;
     void ClickOnMain(GameObject* area);
-    void OnToMainCityBtnClick(GameObject*);
+    void OnToMainCityBtnClick();
     void CheckMembership();
     void OnMembershipLoaded();
     std::vector<FullScreenWindow*> Windows() const;

@@ -54,7 +54,7 @@ void GangMemberItem::Show(const GangMember& member, bool isShowingBack, bool was
 void MemberListView::OnCreate() {
     OnClick(flag->gameObject, {this, &MemberListView::OnBadgeBgClick});
     OnClick(dissolveBtn, {this, &MemberListView::OnDissolveBtnClick});
-    OnClick(changeNoticeBtn, {this, [](GameObject*) { SimpleTip::ShowTip("暂未开放"); }});
+    OnClick(changeNoticeBtn, {this, [] { SimpleTip::ShowTip("暂未开放"); }});
     changeBadgeView->onBadgeChanged = {this, &MemberListView::UpdateDisplay};
     changeBadgeView->Init();
 }
@@ -106,12 +106,12 @@ void MemberListView::UpdateDisplay() {
         const int id = member.memberId;
         item.Show(member, id == m_flippedSlipMemberId, m_wasSlipTappedInUpperHalf);
         const auto bindButton = [&](GameObject* object, void (MemberListView::*method)(int)) {
-            OnClick(object, {this, [this, method, id](GameObject*) { (this->*method)(id); }});
+            OnClick(object, {this, [this, method, id] { (this->*method)(id); }});
         };
         bindButton(item.appointDeputyMgrBtn, &MemberListView::OnAppointDeputyMgrBtnClickInItem);
         bindButton(item.transferBtn, &MemberListView::OnTransferBtnClickInItem);
         bindButton(item.delBtn, &MemberListView::OnDelBtnClickInItem);
-        OnClick(item.cancelDeputyMgrBtn, {this, [this, id](GameObject*) {
+        OnClick(item.cancelDeputyMgrBtn, {this, [this, id] {
                                               UserInfo::gangManger->SendCancelGangDeputyMgrReq(
                                                   id, UntilHidden(&MemberListView::OnCancelGangDeputyMgrDone));
                                           }});
@@ -131,7 +131,7 @@ void MemberListView::FlipSlip(int memberId, const GameObject* slip) {
 
 // --- Actions of the leader
 
-void MemberListView::OnBadgeBgClick(GameObject*) {
+void MemberListView::OnBadgeBgClick() {
     if (UserInfo::gangManger->IsOrdinaryMember()) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
     } else {
@@ -139,7 +139,7 @@ void MemberListView::OnBadgeBgClick(GameObject*) {
     }
 }
 
-void MemberListView::OnDissolveBtnClick(GameObject*) {
+void MemberListView::OnDissolveBtnClick() {
     if (!UserInfo::gangManger->IsGangLeader()) {
         SimpleTip::ShowTip(TextManger::NoAuthority);
         return;
@@ -212,7 +212,7 @@ void ChangeBadgeView::Show() {
     FullScreenWindow::Show();
 }
 
-void ChangeBadgeView::OnOkBtn(GameObject*) {
+void ChangeBadgeView::OnOkBtn() {
     GangManager& manager = *UserInfo::gangManger;
     const std::string badge = GangFlag::BadgeName(badgeChoice->Index());
     if (badge == manager.gangMemberListModel.badgeIcon) {

@@ -39,7 +39,7 @@ public:
     void Show() override;
 
 private:
-    void OnOkBtn(GameObject*);
+    void OnOkBtn();
     void OnChangeGangLogoDone(ChangeGangLogoState result);
 };
 
@@ -66,8 +66,8 @@ private:
     void ShowDone();
     void FlipSlip(int memberId,
                   const GameObject* slip);  // turns a member's bamboo slip to its back; 0: all to the front
-    void OnBadgeBgClick(GameObject*);
-    void OnDissolveBtnClick(GameObject*);
+    void OnBadgeBgClick();
+    void OnDissolveBtnClick();
     void OnTransferBtnClickInItem(int memberId);
     void OnDelBtnClickInItem(int memberId);
     void OnAppointDeputyMgrBtnClickInItem(int memberId);

@@ -50,13 +50,13 @@ void MailDetailView::ShowAwards(const AwardViewModel::List& awards) {
 
 // Closes the view if its mail was deleted. A reload raises this event once per mail, so the check waits for the next
 // frame.
-void MailDetailView::OnMailChange(BaseEventBody&) {
+void MailDetailView::OnMailChange() {
     After(0, [this, info = _curInfo] {
         if (info && info == _curInfo && !UserInfo::mailManger->mailMap().Find(info->id())) Hide();
     });
 }
 
-void MailDetailView::ClickOnAttachment(GameObject*) {
+void MailDetailView::ClickOnAttachment() {
     if (!_curInfo) return;
     _curInfo->GetAttachment({this, [this, info = _curInfo] { OnGetAttachment(info); }});
 }

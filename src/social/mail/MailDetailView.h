@@ -29,8 +29,8 @@ public:
 
 private:
     void ShowAwards(const AwardViewModel::List& awards);
-    void OnMailChange(BaseEventBody&);
-    void ClickOnAttachment(GameObject*);
+    void OnMailChange();
+    void ClickOnAttachment();
     void OnGetAttachment(const std::shared_ptr<MailInfo>& info);
 
     std::shared_ptr<MailInfo> _curInfo;

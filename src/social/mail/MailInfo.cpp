@@ -48,7 +48,7 @@ ActionParam MailInfo::MakeRequestParam() {
 
 void MailInfo::GetDetail(Handler<> detailReadyAction) {
     if (haveDetail) return detailReadyAction();
-    Net::Send(ActionType::MailDetail, Net::Then(detailReadyAction), MakeRequestParam());
+    Net::Send(ActionType::MailDetail, detailReadyAction, MakeRequestParam());
 }
 
 void MailInfo::OnGetDetail(BaseResponse* reply) {
@@ -71,7 +71,7 @@ void MailInfo::ApplyDetail(bool isDeletedAfterRead, const std::vector<std::strin
 
 void MailInfo::GetAttachment(Handler<> getAttachment, Handler<> onFailed) {
     if (!AnyAttachment()) return;
-    Net::Send(ActionType::MailGetAttachment, Net::Then(getAttachment), MakeRequestParam(), onFailed);
+    Net::Send(ActionType::MailGetAttachment, getAttachment, MakeRequestParam(), onFailed);
 }
 
 void MailInfo::OnGetAttachment(BaseResponse* reply) {

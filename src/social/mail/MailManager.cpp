@@ -25,7 +25,7 @@ void MailManager::UpdateMailListFromNet(const std::vector<NetMailBrief>& mailLis
 
 // Also loads the stamina, since a mail may report what the guests of the player's feast have added to it.
 void MailManager::RefreshMailList(Handler<> onRefreshEnd, bool showLoading) {
-    Net::Send(ActionType::MailInfo, Net::Then(onRefreshEnd), {}, showLoading);
+    Net::Send(ActionType::MailInfo, onRefreshEnd, {}, showLoading);
     UserInfo::strength->SendRefreshReq();
 }
 

@@ -107,16 +107,14 @@ void MailView::UpdateDisplay() {
     noMailObj->SetActive(mails.empty());
     const auto showMail = [this](MailItemView& item, const std::shared_ptr<MailInfo>& mail) {
         item.Show(mail);
-        OnClick(item.gameObject, {this, [this, mail](GameObject*) { ClickOnItem(mail); }});
+        OnClick(item.gameObject, {this, [this, mail] { ClickOnItem(mail); }});
     };
     const size_t shelfCount = std::max<size_t>(3, (mails.size() + MailsPerShelf - 1) / MailsPerShelf);
     itemTable->Show(mails, showMail, shelfCount * MailsPerShelf);
 }
 
 void MailView::ClickOnItem(const std::shared_ptr<MailInfo>& info) {
-    if (!info) return;
-    const Handler<std::shared_ptr<MailInfo>> onDetailReady = UntilHidden(&MailView::OnDetailReady);
-    info->GetDetail({this, [onDetailReady, info] { onDetailReady(info); }});
+    if (info) info->GetDetail(UntilHidden(&MailView::OnDetailReady, info));
 }
 
 void MailView::OnDetailReady(std::shared_ptr<MailInfo> info) {

@@ -35,7 +35,7 @@ public:
 
 private:
     void OnFrame() override;
-    void OnMailChange(BaseEventBody&) { m_needsDisplayUpdate = true; }
+    void OnMailChange() { m_needsDisplayUpdate = true; }
     void ClickOnItem(const std::shared_ptr<MailInfo>& info);
     void OnDetailReady(std::shared_ptr<MailInfo> info);
 

@@ -65,8 +65,7 @@ void AllRankWindow::OnTagMenu(int curIndex, int preIndex) {
         myRankBg->SetActive(false);
     }
     if (!UserInfo::rankManager->IsNeedRefreshRank(type)) return ShowDone(type);
-    const Handler<RankType> onListLoaded = UntilHidden(&AllRankWindow::ShowDone);
-    UserInfo::rankManager->SendRankReqByRankType(type, {this, [onListLoaded, type] { onListLoaded(type); }});
+    UserInfo::rankManager->SendRankReqByRankType(type, UntilHidden(&AllRankWindow::ShowDone, type));
 }
 
 // Called when a list was loaded. Does nothing if the player has chosen another list meanwhile; the loaded one is
@@ -84,7 +83,7 @@ void AllRankWindow::ShowDone(RankType type) {
     table->Show(model.rankItemList,
                 [this, hasScore = texts.scoreCaption != nullptr](RankItemView& row, const auto& item) {
                     row.Show(item, hasScore);
-                    OnClick(row.gameObject, {this, [this, id = item.userId](GameObject*) { ShowTargetZhenRong(id); }});
+                    OnClick(row.gameObject, {this, [this, id = item.userId] { ShowTargetZhenRong(id); }});
                 });
 }
 

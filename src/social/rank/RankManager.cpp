@@ -15,5 +15,5 @@ bool RankManager::IsNeedRefreshRank(RankType type) const {
 }
 
 void RankManager::SendRankReqByRankType(RankType type, Handler<> callback) {
-    Net::Send(ActionType::RankInfo, Net::Then(callback), ActionParam().Int("rankType", static_cast<int>(type)));
+    Net::Send(ActionType::RankInfo, callback, ActionParam().Int("rankType", static_cast<int>(type)));
 }
