@@ -14,7 +14,7 @@
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "modes/survival/SurviveZhenRongView.h"
-#include "modes/survival/Wayside.h"
+#include "modes/survival/scenery/Wayside.h"
 #include "net/ActionGeneralTranslate.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Controls.h"

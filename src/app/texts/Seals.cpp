@@ -4,7 +4,7 @@
 #include <set>
 
 #include "app/texts/IconData.h"
-#include "city/chests/ChestRoom.h"
+#include "city/chests/scenery/ChestRoom.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/FighterEquipConfig.h"

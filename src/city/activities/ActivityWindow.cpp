@@ -10,7 +10,7 @@
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "city/activities/ActivityManager.h"
-#include "city/activities/LanternStreet.h"
+#include "city/activities/scenery/LanternStreet.h"
 #include "config/ConfigManager.h"
 #include "config/activities/ActivityConfig.h"
 #include "config/items/ItemConfig.h"

@@ -10,7 +10,7 @@
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "city/chests/ChestManager.h"
-#include "city/chests/ChestRoom.h"
+#include "city/chests/scenery/ChestRoom.h"
 #include "config/ConfigManager.h"
 #include "config/economy/ChestConfig.h"
 #include "config/items/ItemConfig.h"

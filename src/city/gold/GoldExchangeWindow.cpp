@@ -3,7 +3,7 @@
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "city/gold/GoldExchangeViewModel.h"
-#include "city/gold/MoneyTree.h"
+#include "city/gold/scenery/MoneyTree.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "player/Requirements.h"

@@ -7,7 +7,7 @@
 #include "app/fx/EffectPool.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
-#include "city/lottery/HallGate.h"
+#include "city/lottery/scenery/HallGate.h"
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/FighterGrowth.h"

@@ -10,7 +10,7 @@
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
-#include "city/shops/ShopShelf.h"
+#include "city/shops/scenery/ShopShelf.h"
 #include "config/items/ItemConfig.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/ui/AwardObj.h"
-#include "city/tasks/ArcheryGround.h"
 #include "city/tasks/DailyTask.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
+#include "city/tasks/scenery/ArcheryGround.h"
 #include "platform/ui/HarmlessArea.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Painting.h"

@@ -6,7 +6,7 @@
 #include "app/EventManager.h"
 #include "app/GameManager.h"
 #include "app/texts/TextManger.h"
-#include "login/accounts/GateYard.h"
+#include "login/accounts/scenery/GateYard.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"
 

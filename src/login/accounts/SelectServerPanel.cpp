@@ -3,7 +3,7 @@
 #include "app/texts/TextManger.h"
 #include "config/ConfigManager.h"
 #include "config/city/ServerConfig.h"
-#include "login/accounts/GateYard.h"
+#include "login/accounts/scenery/GateYard.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/services/Preferences.h"

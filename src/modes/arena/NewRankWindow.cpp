@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "modes/arena/DrillGround.h"
+#include "modes/arena/scenery/DrillGround.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/HarmlessArea.h"

@@ -2,8 +2,8 @@
 
 #include "app/texts/TextManger.h"
 #include "app/ui/RankSlip.h"
-#include "modes/arena/DrillGround.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
+#include "modes/arena/scenery/DrillGround.h"
 #include "net/Net.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "platform/base/StableSort.h"

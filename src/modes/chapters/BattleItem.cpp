@@ -7,7 +7,7 @@
 #include "config/battle/BattleConfig.h"
 #include "modes/chapters/BattleInfoWindow.h"
 #include "modes/chapters/BattleRecordInfo.h"
-#include "modes/chapters/Gate.h"
+#include "modes/chapters/scenery/Gate.h"
 #include "platform/scene/Time.h"
 #include "player/UserInfo.h"
 

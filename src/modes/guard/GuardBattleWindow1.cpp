@@ -17,7 +17,7 @@
 #include "config/texts/TextConfig.h"
 #include "modes/chapters/FighterBriefSlot.h"
 #include "modes/chapters/SwipeResultWindow.h"
-#include "modes/guard/Beacon.h"
+#include "modes/guard/scenery/Beacon.h"
 #include "platform/base/Format.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/OpaqueBackground.h"

@@ -6,9 +6,9 @@
 #include "app/ui/RankSlip.h"
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
-#include "modes/league/BanquetHall.h"
 #include "modes/league/LeagueRewards.h"
 #include "modes/league/QunXiongManager.h"
+#include "modes/league/scenery/BanquetHall.h"
 #include "platform/ui/Bamboo.h"
 #include "player/UserInfo.h"
 

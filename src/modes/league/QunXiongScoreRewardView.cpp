@@ -10,9 +10,9 @@
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
-#include "modes/league/BanquetHall.h"
 #include "modes/league/LeagueRewards.h"
 #include "modes/league/QunXiongManager.h"
+#include "modes/league/scenery/BanquetHall.h"
 #include "player/UserInfo.h"
 
 // A cup that shows the progress to a daily reward. It shines while the reward can be claimed, and lies on the table

@@ -6,8 +6,8 @@
 #include "app/ui/AwardRoleItem.h"
 #include "config/ConfigManager.h"
 #include "config/modes/QunXiongConfig.h"
-#include "modes/league/BanquetHall.h"
 #include "modes/league/LeagueRewards.h"
+#include "modes/league/scenery/BanquetHall.h"
 
 static void ShowSalary(AwardRoleItem& row, const QunXiongStageConfig* stage) {
     row.Show(stage->Name, AwardViewModel::TranslateNetItemInfo(stage->EveryDayAwardList));

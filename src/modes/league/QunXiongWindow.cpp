@@ -5,13 +5,13 @@
 #include "app/ui/TipPool.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "config/texts/TextConfig.h"
-#include "modes/league/BanquetHall.h"
 #include "modes/league/QunXiongMainView.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/league/QunXiongRankWindow.h"
 #include "modes/league/QunXiongScoreRewardView.h"
 #include "modes/league/QunXiongStageRuleWindow.h"
 #include "modes/league/QunXiongStageView.h"
+#include "modes/league/scenery/BanquetHall.h"
 #include "player/UserInfo.h"
 
 void QunXiongWindow::Init() {

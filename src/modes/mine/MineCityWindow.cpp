@@ -13,7 +13,7 @@
 #include "modes/mine/MineOccupyedWindow.h"
 #include "modes/mine/MineRoom.h"
 #include "modes/mine/MineWorldInfo.h"
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 #include "net/records/StandardStatus.h"
 #include "platform/ui/Fade.h"
 #include "player/ZhenRongInfo.h"

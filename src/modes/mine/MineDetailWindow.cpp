@@ -20,7 +20,7 @@
 #include "modes/mine/MineOccupyedWindow.h"
 #include "modes/mine/MineRoom.h"
 #include "modes/mine/MineWorldInfo.h"
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"

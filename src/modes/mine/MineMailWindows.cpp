@@ -6,10 +6,10 @@
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipPool.h"
 #include "config/social/MailConfig.h"
-#include "modes/mine/LampRoom.h"
 #include "modes/mine/MineMails.h"
-#include "modes/mine/MineStore.h"
 #include "modes/mine/MineWorldInfo.h"
+#include "modes/mine/scenery/LampRoom.h"
+#include "modes/mine/scenery/MineStore.h"
 #include "net/records/StandardStatus.h"
 #include "platform/base/Format.h"
 

@@ -4,7 +4,7 @@
 #include "config/modes/MineConfig.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineRoom.h"
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 
 void MineOccupyedWindow::OnCreate() {
     FullScreenWindow::OnCreate();

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "modes/mine/MineInfo.h"
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"

@@ -13,10 +13,10 @@
 #include "config/texts/TextConfig.h"
 #include "modes/mine/MineCityWindow.h"
 #include "modes/mine/MineMailWindows.h"
-#include "modes/mine/MineStore.h"
 #include "modes/mine/MineWorldInfo.h"
-#include "modes/mine/OreBody.h"
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/MineStore.h"
+#include "modes/mine/scenery/OreBody.h"
+#include "modes/mine/scenery/Rock.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
 

@@ -20,7 +20,7 @@
 #include "modes/survival/SurviveLogicManager.h"
 #include "modes/survival/SurviveStageView.h"
 #include "modes/survival/SurviveZhenRongView.h"
-#include "modes/survival/Wayside.h"
+#include "modes/survival/scenery/Wayside.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/records/NetZhenRongInfo.h"
 #include "platform/base/Format.h"

@@ -9,7 +9,7 @@
 #include "config/modes/SurviveStageConfig.h"
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
-#include "modes/survival/Wayside.h"
+#include "modes/survival/scenery/Wayside.h"
 #include "player/UserInfo.h"
 
 static constexpr float LevelPositions[] = {0.52f, 0.735f, 0.93f};  // positions of the levels along the road, 0 to 1

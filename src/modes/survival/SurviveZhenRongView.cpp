@@ -3,7 +3,7 @@
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "battle/ui/HPBar.h"
-#include "modes/survival/Wayside.h"
+#include "modes/survival/scenery/Wayside.h"
 #include "platform/field/Props.h"
 #include "platform/scene/Time.h"
 #include "player/UserInfo.h"

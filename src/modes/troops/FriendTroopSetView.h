@@ -1,5 +1,5 @@
 #pragma once
-#include "modes/troops/TroopBoard.h"
+#include "modes/troops/scenery/TroopBoard.h"
 
 class FriendBattleZhenRong;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "app/ui/FullScreenWindow.h"
-#include "social/gang/Dice.h"
 #include "social/gang/GangRecords.h"
+#include "social/gang/scenery/Dice.h"
 
 class AwardObj;
 

@@ -11,9 +11,9 @@
 #include "platform/base/Text.h"
 #include "platform/ui/Painting.h"
 #include "player/UserInfo.h"
-#include "social/gang/FeastTable.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangTexts.h"
+#include "social/gang/scenery/FeastTable.h"
 
 void PartyItem::Show(const GangParty& newParty) {
     StopRoutines("countdown");

@@ -15,10 +15,10 @@
 #include "player/UserInfo.h"
 #include "social/gang/DiceWindow.h"
 #include "social/gang/GangFlag.h"
-#include "social/gang/GangGarden.h"
 #include "social/gang/GangManager.h"
 #include "social/gang/GangMgrWindow.h"
 #include "social/gang/GangPartyWindow.h"
+#include "social/gang/scenery/GangGarden.h"
 
 GangSceneManager* GangSceneManager::Instance() {
     static Ref<GangSceneManager> instance;

@@ -1,4 +1,4 @@
-#include "modes/mine/LampRoom.h"
+#include "modes/mine/scenery/LampRoom.h"
 
 #include <algorithm>
 #include <array>
@@ -6,7 +6,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"
 #include "platform/ui/Screen.h"

@@ -1,4 +1,4 @@
-#include "city/signin/PlumBranch.h"
+#include "city/signin/scenery/PlumBranch.h"
 
 #include <algorithm>
 #include <array>

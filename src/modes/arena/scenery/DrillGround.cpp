@@ -1,4 +1,4 @@
-#include "modes/arena/DrillGround.h"
+#include "modes/arena/scenery/DrillGround.h"
 
 #include <algorithm>
 #include <array>

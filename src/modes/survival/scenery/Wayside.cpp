@@ -1,4 +1,4 @@
-#include "modes/survival/Wayside.h"
+#include "modes/survival/scenery/Wayside.h"
 
 #include <cmath>
 

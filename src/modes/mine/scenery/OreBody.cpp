@@ -1,9 +1,9 @@
-#include "modes/mine/OreBody.h"
+#include "modes/mine/scenery/OreBody.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 #include "platform/base/Numbers.h"
 #include "platform/field/Building.h"
 #include "platform/field/Props.h"

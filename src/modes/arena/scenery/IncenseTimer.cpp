@@ -1,4 +1,4 @@
-#include "modes/arena/IncenseTimer.h"
+#include "modes/arena/scenery/IncenseTimer.h"
 
 #include <cmath>
 

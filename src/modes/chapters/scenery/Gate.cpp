@@ -1,4 +1,4 @@
-#include "modes/chapters/Gate.h"
+#include "modes/chapters/scenery/Gate.h"
 
 #include <array>
 #include <cmath>

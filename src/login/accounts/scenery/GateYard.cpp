@@ -1,4 +1,4 @@
-#include "login/accounts/GateYard.h"
+#include "login/accounts/scenery/GateYard.h"
 
 #include <array>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "modes/troops/TroopBoard.h"
+#include "modes/troops/scenery/TroopBoard.h"
 
 #include <array>
 

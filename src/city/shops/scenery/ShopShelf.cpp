@@ -1,4 +1,4 @@
-#include "city/shops/ShopShelf.h"
+#include "city/shops/scenery/ShopShelf.h"
 
 #include <algorithm>
 

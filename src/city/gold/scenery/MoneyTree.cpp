@@ -1,4 +1,4 @@
-#include "city/gold/MoneyTree.h"
+#include "city/gold/scenery/MoneyTree.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "modes/league/BanquetHall.h"
+#include "modes/league/scenery/BanquetHall.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,9 +1,9 @@
-#include "modes/mine/MineStore.h"
+#include "modes/mine/scenery/MineStore.h"
 
 #include <array>
 #include <cmath>
 
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 #include "platform/scene/Time.h"
 
 using Ink::Polyline;

@@ -1,4 +1,4 @@
-#include "city/lottery/HallGate.h"
+#include "city/lottery/scenery/HallGate.h"
 
 #include <algorithm>
 #include <array>

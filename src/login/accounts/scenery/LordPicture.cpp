@@ -1,4 +1,4 @@
-#include "login/accounts/LordPicture.h"
+#include "login/accounts/scenery/LordPicture.h"
 
 #include <algorithm>
 #include <array>

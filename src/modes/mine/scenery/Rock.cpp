@@ -1,4 +1,4 @@
-#include "modes/mine/Rock.h"
+#include "modes/mine/scenery/Rock.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "modes/guard/Rampart.h"
+#include "modes/guard/scenery/Rampart.h"
 
 #include <algorithm>
 #include <array>
@@ -6,7 +6,7 @@
 #include <glm/common.hpp>
 #include <glm/exponential.hpp>
 
-#include "modes/guard/Beacon.h"
+#include "modes/guard/scenery/Beacon.h"
 #include "platform/field/Props.h"
 #include "platform/scene/GameObject.h"
 #include "platform/scene/Time.h"

@@ -1,4 +1,4 @@
-#include "social/gang/FeastTable.h"
+#include "social/gang/scenery/FeastTable.h"
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"

@@ -1,4 +1,4 @@
-#include "city/activities/LanternStreet.h"
+#include "city/activities/scenery/LanternStreet.h"
 
 #include <algorithm>
 #include <array>

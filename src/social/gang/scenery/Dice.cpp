@@ -1,4 +1,4 @@
-#include "social/gang/Dice.h"
+#include "social/gang/scenery/Dice.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "city/tasks/ArcheryGround.h"
+#include "city/tasks/scenery/ArcheryGround.h"
 
 #include <algorithm>
 #include <array>

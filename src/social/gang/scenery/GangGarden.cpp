@@ -1,4 +1,4 @@
-#include "social/gang/GangGarden.h"
+#include "social/gang/scenery/GangGarden.h"
 
 #include "platform/scene/Time.h"
 #include "platform/ui/Decor.h"

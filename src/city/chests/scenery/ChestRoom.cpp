@@ -1,4 +1,4 @@
-#include "city/chests/ChestRoom.h"
+#include "city/chests/scenery/ChestRoom.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "modes/guard/Beacon.h"
+#include "modes/guard/scenery/Beacon.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
