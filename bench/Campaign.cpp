@@ -16,7 +16,6 @@
 #include <string>
 
 #include "EmptyGame.h"
-#include "app/GameManager.h"
 #include "battle/BattleInfo.h"
 #include "battle/MonsterInfo.h"
 #include "battle/fighter/Fighter.h"
@@ -28,6 +27,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/LordConfig.h"
 #include "config/modes/GuardBattleConfig.h"
+#include "game/GameManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "platform/base/Random.h"

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "EmptyGame.h"
-#include "app/GameManager.h"
 #include "battle/BattleInfo.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
@@ -13,6 +12,7 @@
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/LordConfig.h"
+#include "game/GameManager.h"
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"
 

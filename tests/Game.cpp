@@ -5,9 +5,9 @@
 
 #include "ShippedAssets.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "config/ConfigManager.h"
+#include "game/GameManager.h"
 #include "net/NetWriter.h"
 #include "platform/base/Random.h"
 #include "platform/program/Program.h"

@@ -2,14 +2,14 @@
 
 #include <sstream>
 
-#include "app/GameManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/ui/TagMenu.h"
 #include "city/City.h"
 #include "city/lottery/LotteryController.h"
 #include "city/signin/SighInManager.h"
 #include "city/tasks/MainTask.h"
 #include "city/tasks/MainTaskManager.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "login/ads/AdInfo.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/BattleRecordInfo.h"

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "Protocol.h"
-#include "app/PlayerStateLoader.h"
 #include "app/texts/TextManger.h"
 #include "city/City.h"
 #include "city/shops/ShopView.h"
 #include "config/ConfigManager.h"
 #include "config/economy/VipConfig.h"
 #include "config/items/ItemConfig.h"
+#include "game/PlayerStateLoader.h"
 #include "login/ads/AdManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/chapters/BattleInfoWindow.h"

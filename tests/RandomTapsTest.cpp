@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "app/GameManager.h"
-#include "app/PlayerStateLoader.h"
 #include "config/fighters/FighterConfig.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "login/LoginFixture.h"
 #include "net/Net.h"
 #include "platform/base/Log.h"

@@ -1,12 +1,12 @@
 #include <algorithm>
 #include <set>
 
-#include "app/GameManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/City.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Clicks.h"

@@ -1,8 +1,8 @@
 #include "app/GameFactory.h"
 
 #include "app/EngineUtils.h"
-#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
+#include "game/GameManager.h"
 #include "platform/ui/Sprite.h"
 
 GameObject* GameFactory::CreateObjectOrPlaceholder(const std::string& folder, const std::string& name,

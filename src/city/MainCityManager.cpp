@@ -2,9 +2,7 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/UiCacheMgr.h"
 #include "battle/BattleResult.h"
@@ -16,6 +14,8 @@
 #include "city/tasks/DailyTaskManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/mine/MineWorldWindow.h"

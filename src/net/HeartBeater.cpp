@@ -1,7 +1,7 @@
 #include "net/HeartBeater.h"
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"

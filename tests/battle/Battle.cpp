@@ -1,10 +1,10 @@
 #include "battle/Battle.h"
 
-#include "app/GameManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/lords/LordConfig.h"
+#include "game/GameManager.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"

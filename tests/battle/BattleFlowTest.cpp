@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/fighter/FighterView.h"
 #include "battle/flow/BattleSceneConfig.h"
@@ -18,6 +17,7 @@
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
 #include "config/lords/LordConfig.h"
+#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/BattleRecordInfo.h"

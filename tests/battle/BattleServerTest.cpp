@@ -1,7 +1,7 @@
 #include <set>
 
-#include "app/GameManager.h"
 #include "battle/Battle.h"
+#include "game/GameManager.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"
 #include "replies/Chapters.h"

@@ -5,7 +5,6 @@
 #include <limits>
 
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/ui/Blinks.h"
 #include "app/ui/UIType.h"
 #include "battle/Battlefield.h"
@@ -15,6 +14,7 @@
 #include "battle/ui/ResultScreen.h"
 #include "battle/ui/SkillUI.h"
 #include "city/MainCityManager.h"
+#include "game/GameManager.h"
 #include "net/records/NetAwards.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Time.h"

@@ -1,6 +1,6 @@
-#include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/ui/SkillUI.h"
+#include "game/GameManager.h"
 #include "platform/base/Random.h"
 #include "platform/ui/Clicks.h"
 #include "replies/Heroes.h"

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
 #include "app/ui/RewardView.h"
 #include "city/City.h"
 #include "city/chests/ChestWindow.h"
 #include "config/ConfigManager.h"
 #include "config/economy/ChestConfig.h"
+#include "game/GameManager.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
 

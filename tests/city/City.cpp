@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
+#include "game/GameManager.h"
 #include "platform/ui/Clicks.h"
 #include "player/UserInfo.h"
 #include "replies/Roles.h"

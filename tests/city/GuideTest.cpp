@@ -4,9 +4,7 @@
 #include <set>
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/ui/TipOption.h"
 #include "city/City.h"
 #include "city/guide/DialogueManager.h"
@@ -19,6 +17,8 @@
 #include "city/lottery/LotteryWindow.h"
 #include "config/ConfigManager.h"
 #include "config/city/GuideConfig.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "modes/chapters/BattleInfoWindow.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "modes/chapters/FighterBriefSlot.h"

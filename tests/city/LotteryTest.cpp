@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "ReplaceReply.h"
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "city/City.h"
@@ -13,6 +12,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/items/ItemConfig.h"
+#include "game/GameManager.h"
 #include "instruct_net/replies/Heroes.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "player/FighterInfo.h"

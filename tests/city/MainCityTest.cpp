@@ -3,7 +3,6 @@
 #include <set>
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/ui/TipOption.h"
 #include "battle/BattleResult.h"
@@ -14,6 +13,7 @@
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
 #include "config/fighters/FighterConfig.h"
+#include "game/GameManager.h"
 #include "login/ads/AdInfo.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "platform/program/Program.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
 #include "app/ui/TipOption.h"
 #include "city/City.h"
+#include "game/GameManager.h"
 #include "net/ActionFactory.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"

@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "app/GameManager.h"
 #include "city/City.h"
 #include "city/shops/ShenMiShopController.h"
 #include "city/shops/ShopView.h"
 #include "city/shops/scenery/ShopShelf.h"
 #include "config/items/ItemConfig.h"
+#include "game/GameManager.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Input.h"

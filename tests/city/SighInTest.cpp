@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "ReplaceReply.h"
-#include "app/GameManager.h"
 #include "app/ui/RewardView.h"
 #include "city/City.h"
 #include "city/signin/SighInManager.h"
 #include "city/signin/SighInWindow.h"
 #include "config/ConfigManager.h"
 #include "config/economy/SighInConfig.h"
+#include "game/GameManager.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"

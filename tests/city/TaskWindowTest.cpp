@@ -4,7 +4,6 @@
 #include <array>
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/ui/AwardObj.h"
 #include "city/City.h"
 #include "city/tasks/DailyTask.h"
@@ -12,6 +11,7 @@
 #include "city/tasks/MainTaskItem.h"
 #include "city/tasks/MainTaskManager.h"
 #include "city/tasks/TaskWindows.h"
+#include "game/GameManager.h"
 #include "net/Net.h"
 #include "net/records/NetDailyTaskInfo.h"
 #include "platform/services/Clock.h"

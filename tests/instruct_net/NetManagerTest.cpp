@@ -9,7 +9,7 @@
 #include <mutex>
 
 #include "Game.h"
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 #include "instruct_net/Requests.h"
 #include "instruct_net/ResponseMap.h"
 #include "instruct_net/replies/Battles.h"

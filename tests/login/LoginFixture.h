@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "Game.h"
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 #include "net/ActionType.h"
 #include "platform/scene/Scenes.h"
 

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "app/PlayerStateLoader.h"
 #include "city/lottery/LotteryAward.h"
 #include "city/menu/MainCityUiMenu.h"
+#include "game/PlayerStateLoader.h"
 #include "login/LoginFixture.h"
 #include "login/ads/AdInfo.h"
 #include "login/ads/AdManager.h"

@@ -1,5 +1,4 @@
 #include "ReplaceReply.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleScene.h"
@@ -8,6 +7,7 @@
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/lords/LordConfig.h"
+#include "game/GameManager.h"
 #include "modes/arena/ArenaBattleManager.h"
 #include "modes/arena/ArenaInfo.h"
 #include "modes/arena/ArenaWindow.h"

@@ -3,7 +3,6 @@
 #include <glm/geometric.hpp>
 
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "battle/BattleResult.h"
 #include "battle/MonsterInfo.h"
 #include "city/City.h"
@@ -11,6 +10,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/battle/ChapterConfig.h"
+#include "game/GameManager.h"
 #include "modes/chapters/BattleChooseWindow.h"
 #include "modes/chapters/BattleInfoWindow.h"
 #include "modes/chapters/BattleItem.h"

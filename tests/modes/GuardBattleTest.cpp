@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
 #include "battle/Battle.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
@@ -9,6 +8,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/modes/GuardBattleConfig.h"
+#include "game/GameManager.h"
 #include "modes/guard/GuardBattleWindow1.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "modes/guard/TDBattleManager.h"

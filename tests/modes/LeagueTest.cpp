@@ -2,12 +2,12 @@
 
 #include "Armies.h"
 #include "Troops.h"
-#include "app/GameManager.h"
 #include "battle/BattleStrategy.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "city/City.h"
 #include "config/fighters/FighterConfig.h"
+#include "game/GameManager.h"
 #include "modes/arena/ArenaBattleInfo.h"
 #include "modes/league/QunXiongMainView.h"
 #include "modes/league/QunXiongManager.h"

@@ -3,11 +3,11 @@
 #include <cstdio>
 
 #include "Lords.h"
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "battle/flow/BattleManager.h"
 #include "city/City.h"
 #include "config/fighters/FighterConfig.h"
+#include "game/GameManager.h"
 #include "modes/mine/MineCityWindow.h"
 #include "modes/mine/MineDefenceZhenrongView.h"
 #include "modes/mine/MineDetailWindow.h"

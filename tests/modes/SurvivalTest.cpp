@@ -1,4 +1,3 @@
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/fighter/Fighter.h"
@@ -11,6 +10,7 @@
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/modes/SurviveStageConfig.h"
+#include "game/GameManager.h"
 #include "modes/survival/SurviveBattleWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "modes/survival/SurviveZhenRongView.h"

@@ -2,7 +2,6 @@
 
 #include "ReplaceReply.h"
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/City.h"
@@ -10,6 +9,7 @@
 #include "config/items/FighterEquipConfig.h"
 #include "config/lords/BeastConfig.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "player/BeastInfo.h"
 #include "player/LordInfo.h"

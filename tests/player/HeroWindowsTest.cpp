@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/UIDisplayFighterControl.h"
@@ -9,6 +8,7 @@
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/CompoundFomularConfig.h"
+#include "game/GameManager.h"
 #include "platform/ui/Input.h"
 #include "player/DisplayFighter.h"
 #include "player/EquipSlotInfo.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "battle/BattleInfo.h"
 #include "battle/BattleStrategy.h"
 #include "battle/FighterBattleAttribute.h"
@@ -10,6 +9,7 @@
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/fighters/FighterConfig.h"
+#include "game/GameManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"

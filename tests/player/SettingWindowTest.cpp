@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "app/GameManager.h"
 #include "city/City.h"
+#include "game/GameManager.h"
 #include "platform/services/Preferences.h"
 #include "platform/services/Sound.h"
 #include "platform/ui/Input.h"

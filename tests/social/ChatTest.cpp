@@ -2,9 +2,9 @@
 
 #include "Lords.h"
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "city/City.h"
 #include "config/city/ServerConfig.h"
+#include "game/GameManager.h"
 #include "platform/base/Text.h"
 #include "platform/services/Clock.h"
 #include "platform/ui/ScrollView.h"

@@ -2,8 +2,8 @@
 
 #include "Lords.h"
 #include "ReplaceReply.h"
-#include "app/GameManager.h"
 #include "city/City.h"
+#include "game/GameManager.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "net/NetWriter.h"
 #include "platform/ui/Input.h"

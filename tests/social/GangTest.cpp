@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "ReplaceReply.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "city/City.h"
 #include "city/shops/ShopViewModel.h"
+#include "game/GameManager.h"
 #include "net/Net.h"
 #include "platform/services/Clock.h"
 #include "platform/services/Device.h"

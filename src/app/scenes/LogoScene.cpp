@@ -2,9 +2,9 @@
 #include <utility>
 
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/scenes/GameName.h"
 #include "app/scenes/Heroes.h"
+#include "game/GameManager.h"
 #include "platform/scene/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"

@@ -1,6 +1,6 @@
 #include "app/sound/BGMManager.h"
 
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 #include "platform/services/Sound.h"
 
 Ref<BGMManager> BGMManager::s_instance;

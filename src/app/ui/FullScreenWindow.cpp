@@ -2,11 +2,11 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/FullScreenUIAdapter.h"

@@ -1,9 +1,9 @@
 #include "app/ui/NetLoadingMask.h"
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "battle/flow/BattleManager.h"
+#include "game/GameManager.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"

@@ -5,11 +5,11 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/UIManager.h"
 #include "city/MainCityManager.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Fade.h"

@@ -4,7 +4,6 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/fx/EffectPool.h"
 #include "app/sound/BGMManager.h"
 #include "app/sound/SoundManager.h"
@@ -30,6 +29,7 @@
 #include "city/guide/DialogueManager.h"
 #include "city/guide/GuideManager.h"
 #include "config/ConfigManager.h"
+#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "net/records/NetAwards.h"

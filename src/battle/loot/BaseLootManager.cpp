@@ -1,10 +1,10 @@
 #include "battle/loot/BaseLootManager.h"
 
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/ui/BattleUI.h"
+#include "game/GameManager.h"
 
 void BaseLootManager::Init() {
     info = GameManager::m_instance->curBattleInfo;

@@ -4,14 +4,14 @@
 #include <utility>
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
-#include "app/PlayerStateLoader.h"
 #include "city/guide/GuideCondition.h"
 #include "city/guide/GuideViewManager.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
 #include "config/city/GuideConfig.h"
 #include "config/parameters/GameConfig.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "modes/chapters/BattleProgressInfo.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"

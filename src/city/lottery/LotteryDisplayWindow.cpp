@@ -4,7 +4,6 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/fx/EffectController.h"
 #include "app/ui/StarObj.h"
 #include "app/ui/TipPool.h"
@@ -16,6 +15,7 @@
 #include "config/OrEmpty.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
+#include "game/GameManager.h"
 #include "net/records/NetFighterInfo.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Fade.h"

@@ -1,6 +1,6 @@
 #include "city/lottery/LotteryScene.h"
 
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 #include "platform/scene/Scenes.h"
 
 void LotteryScene::OnStart() {

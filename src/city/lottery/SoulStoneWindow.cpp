@@ -3,7 +3,6 @@
 #include <array>
 
 #include "app/EngineUtils.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TagMenu.h"
 #include "app/ui/TipOption.h"
@@ -14,6 +13,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/items/ItemConfig.h"
 #include "config/skills/SkillConfig.h"
+#include "game/GameManager.h"
 #include "instruct_net/replies/Heroes.h"
 #include "net/Net.h"
 #include "platform/base/Format.h"

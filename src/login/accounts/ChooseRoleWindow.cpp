@@ -4,8 +4,8 @@
 
 #include "app/EngineUtils.h"
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
+#include "game/GameManager.h"
 #include "login/accounts/scenery/GateYard.h"
 #include "platform/ui/Garden.h"
 #include "platform/ui/Painting.h"

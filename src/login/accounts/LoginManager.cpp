@@ -2,7 +2,6 @@
 
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/resources/ResourceLoader.h"
 #include "app/scenes/GameName.h"
 #include "app/sound/BGMManager.h"
@@ -10,6 +9,7 @@
 #include "app/ui/TipPool.h"
 #include "city/notice/NoticeWindow.h"
 #include "config/city/ServerConfig.h"
+#include "game/GameManager.h"
 #include "login/accounts/ChooseRoleWindow.h"
 #include "login/accounts/LoginEventBody.h"
 #include "login/accounts/LoginPanels.h"

@@ -1,8 +1,8 @@
 #include "login/accounts/LoginPanels.h"
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
+#include "game/GameManager.h"
 #include "login/accounts/LoginEventBody.h"
 #include "login/accounts/RememberedAccount.h"
 #include "net/Net.h"

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "app/GameManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/ui/TipPool.h"
 #include "app/util/PlayerNames.h"
 #include "config/ConfigManager.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/NickName.h"
+#include "game/GameManager.h"
+#include "game/PlayerStateLoader.h"
 #include "instruct_net/Requests.h"
 #include "instruct_net/replies/Battles.h"
 #include "instruct_net/replies/Login.h"

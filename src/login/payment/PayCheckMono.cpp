@@ -1,10 +1,10 @@
 #include "login/payment/PayCheckMono.h"
 
 #include "app/EventManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/menu/MainCityUiMenu.h"
+#include "game/PlayerStateLoader.h"
 #include "login/payment/ChargeMgr.h"
 #include "net/Net.h"
 #include "player/UserInfo.h"

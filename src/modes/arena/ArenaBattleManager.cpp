@@ -2,7 +2,6 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/ui/TipOption.h"
 #include "battle/casting/StrategyExcutor.h"
 #include "battle/flow/BattleScene.h"
@@ -13,6 +12,7 @@
 #include "battle/ui/ResultScreen.h"
 #include "config/ConfigManager.h"
 #include "config/OrEmpty.h"
+#include "game/GameManager.h"
 #include "modes/arena/NewRankWindow.h"
 #include "net/records/NetAwards.h"
 #include "platform/base/Log.h"

@@ -1,7 +1,6 @@
 #include "modes/arena/ArenaWindow.h"
 
 #include "app/EngineUtils.h"
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AwardObj.h"
 #include "app/ui/TipOption.h"
@@ -15,6 +14,7 @@
 #include "config/modes/ArenaAwardConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "instruct_net/Requests.h"
 #include "modes/arena/ArenaBattleInfo.h"
 #include "modes/arena/EnemyZhenRongWindow.h"

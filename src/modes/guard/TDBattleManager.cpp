@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/GameManager.h"
 #include "app/ui/TipOption.h"
 #include "battle/FighterBattleAttribute.h"
 #include "battle/MonsterInfo.h"
@@ -13,6 +12,7 @@
 #include "config/ConfigManager.h"
 #include "config/fighters/FighterConfig.h"
 #include "config/modes/GuardBattleConfig.h"
+#include "game/GameManager.h"
 #include "modes/guard/TDBattleInfo.h"
 #include "modes/guard/TdBattleResultWindow.h"
 #include "modes/guard/scenery/Rampart.h"

@@ -4,7 +4,6 @@
 #include <ranges>
 
 #include "app/EngineUtils.h"
-#include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
@@ -14,6 +13,7 @@
 #include "config/ConfigManager.h"
 #include "config/items/ItemConfig.h"
 #include "config/modes/QunXiongConfig.h"
+#include "game/GameManager.h"
 #include "modes/league/QunXiongRankWindow.h"
 #include "modes/league/QunXiongStageRuleWindow.h"
 #include "modes/troops/FriendBattleWindow.h"

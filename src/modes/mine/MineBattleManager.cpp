@@ -1,11 +1,11 @@
 #include "modes/mine/MineBattleManager.h"
 
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TipPool.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/ui/BattleUI.h"
+#include "game/GameManager.h"
 #include "modes/mine/MineInfo.h"
 #include "modes/mine/MineOccupyedWindow.h"
 #include "platform/scene/Scenes.h"

@@ -1,11 +1,11 @@
 #include "modes/mine/MineCityWindow.h"
 
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/PageIndicator.h"
 #include "app/ui/TipPool.h"
 #include "battle/BattleResult.h"
 #include "config/modes/MineConfig.h"
+#include "game/GameManager.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "modes/mine/MineDefenceZhenrongView.h"
 #include "modes/mine/MineDetailWindow.h"

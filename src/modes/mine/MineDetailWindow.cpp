@@ -1,7 +1,6 @@
 #include "modes/mine/MineDetailWindow.h"
 
 #include "app/EngineUtils.h"
-#include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
@@ -12,6 +11,7 @@
 #include "config/modes/MineConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "modes/mine/MineCityWindow.h"

@@ -4,13 +4,13 @@
 #include <array>
 #include <cmath>
 
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipPool.h"
 #include "city/features/NewFeatureOpenManager.h"
 #include "config/modes/MineConfig.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "modes/mine/MineCityWindow.h"
 #include "modes/mine/MineMailWindows.h"
 #include "modes/mine/MineWorldInfo.h"

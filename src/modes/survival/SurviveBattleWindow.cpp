@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/RewardView.h"
 #include "app/ui/TipOption.h"
@@ -16,6 +15,7 @@
 #include "config/modes/SurviveStageConfig.h"
 #include "config/parameters/GameConfig.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "modes/arena/EnemyZhenRongWindow.h"
 #include "modes/survival/SurviveLogicManager.h"
 #include "modes/survival/SurviveStageView.h"

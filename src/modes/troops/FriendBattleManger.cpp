@@ -1,11 +1,11 @@
 #include "modes/troops/FriendBattleManger.h"
 
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "battle/flow/BattleScene.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/flow/BattleTimeManager.h"
 #include "battle/ui/BattleUI.h"
+#include "game/GameManager.h"
 #include "modes/league/QunXiongManager.h"
 #include "modes/troops/FriendBattleUI.h"
 #include "platform/base/Log.h"

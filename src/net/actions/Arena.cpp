@@ -1,8 +1,8 @@
 // Messages 1127 to 1138: the arena. Messages 1220 and 1221: its cast plans (the order of automatic casting).
-#include "app/GameManager.h"
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
 #include "config/items/ItemConfig.h"
+#include "game/GameManager.h"
 #include "modes/arena/ArenaInfo.h"
 #include "net/ActionGeneralTranslate.h"
 #include "net/PlayerTexts.h"

@@ -4,7 +4,6 @@
 
 #include "app/EngineUtils.h"
 #include "app/GameFactory.h"
-#include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/GrowingNumber.h"
@@ -19,6 +18,7 @@
 #include "config/fighters/FighterConfig.h"
 #include "config/fighters/FighterGrowth.h"
 #include "config/items/FighterEquipConfig.h"
+#include "game/GameManager.h"
 #include "player/DisplayFighter.h"
 #include "player/EquipSlotInfo.h"
 #include "player/ExpBar.h"

@@ -1,11 +1,11 @@
 #include "player/fighters/FighterEquipDetailWindow.h"
 
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/items/FighterEquipConfig.h"
+#include "game/GameManager.h"
 #include "player/EquipSlotInfo.h"
 #include "player/ItemInfo.h"
 #include "player/UserInfo.h"

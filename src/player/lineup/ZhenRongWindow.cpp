@@ -1,9 +1,9 @@
 #include "player/lineup/ZhenRongWindow.h"
 
-#include "app/GameManager.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/battle/BattleConfig.h"
+#include "game/GameManager.h"
 #include "instruct_net/replies/Battles.h"
 #include "modes/chapters/BattleInfoWindow.h"
 #include "net/ActionGeneralTranslate.h"

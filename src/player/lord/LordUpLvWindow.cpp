@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/AttrDisplay.h"
 #include "app/ui/TipPool.h"
 #include "battle/GameFormula.h"
 #include "config/lords/LordEquipConfig.h"
+#include "game/GameManager.h"
 #include "instruct_net/Requests.h"
 #include "instruct_net/replies/Lord.h"
 #include "player/LordInfo.h"

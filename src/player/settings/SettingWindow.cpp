@@ -1,8 +1,8 @@
 #include "player/settings/SettingWindow.h"
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "city/MainCityManager.h"
+#include "game/GameManager.h"
 #include "player/UserInfo.h"
 #include "player/settings/ExchangeCodeView.h"
 

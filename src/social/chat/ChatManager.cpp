@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 #include "instruct_net/BasePacket.h"
 #include "instruct_net/Requests.h"
 #include "instruct_net/ResponseMap.h"

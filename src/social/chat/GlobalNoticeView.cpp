@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "config/parameters/GameConfig.h"
+#include "game/GameManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"

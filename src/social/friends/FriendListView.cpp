@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
 #include "app/ui/TipPool.h"
 #include "city/MainCityManager.h"
 #include "config/ConfigManager.h"
 #include "config/economy/VipConfig.h"
+#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/troops/FriendBattleWindow.h"
 #include "modes/troops/FriendTroopsWindow.h"

@@ -1,6 +1,5 @@
 #include "social/gang/GangListWindow.h"
 
-#include "app/GameManager.h"
 #include "app/texts/IconData.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
@@ -11,6 +10,7 @@
 #include "config/items/ItemConfig.h"
 #include "config/texts/DiasbleWord.h"
 #include "config/texts/TextConfig.h"
+#include "game/GameManager.h"
 #include "platform/base/Text.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Garden.h"

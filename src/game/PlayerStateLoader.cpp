@@ -1,9 +1,8 @@
-#include "app/PlayerStateLoader.h"
+#include "game/PlayerStateLoader.h"
 
 #include <algorithm>
 
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/NotifyManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/FullScreenWindow.h"
@@ -16,6 +15,7 @@
 #include "city/guide/GuideManager.h"
 #include "city/menu/MainCityUiMenu.h"
 #include "city/tasks/DailyTaskManager.h"
+#include "game/GameManager.h"
 #include "login/ads/AdInfo.h"
 #include "login/payment/ChargeMgr.h"
 #include "modes/league/QunXiongManager.h"

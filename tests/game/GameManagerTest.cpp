@@ -2,12 +2,12 @@
 
 #include "Game.h"
 #include "app/EventManager.h"
-#include "app/GameManager.h"
 #include "app/sound/BGMManager.h"
 #include "app/ui/NetLoadingMask.h"
 #include "app/ui/TipOption.h"
 #include "battle/BattleResult.h"
 #include "battle/flow/BattleManager.h"
+#include "game/GameManager.h"
 #include "net/ActionType.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"

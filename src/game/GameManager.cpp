@@ -1,9 +1,8 @@
-#include "app/GameManager.h"
+#include "game/GameManager.h"
 
 #include "app/EventManager.h"
 #include "app/GameFactory.h"
 #include "app/NotifyManager.h"
-#include "app/PlayerStateLoader.h"
 #include "app/sound/BGMManager.h"
 #include "app/texts/TextManger.h"
 #include "app/ui/TipOption.h"
@@ -15,6 +14,7 @@
 #include "city/guide/GuideManager.h"
 #include "city/tasks/DailyTaskManager.h"
 #include "config/battle/BattleConfig.h"
+#include "game/PlayerStateLoader.h"
 #include "instruct_net/NetManager.h"
 #include "instruct_net/ResponseMap.h"
 #include "login/channel/AntiAddictionHelper.h"
