@@ -294,14 +294,9 @@ void ArenaWindow::OpenAttackLineupEditor() {
                              MakeStrategySaver(StrategyTypes::ArenaAttack), {this, onConfirm}, nullptr, false);
 }
 
-// Hides the editor, unless it shows another lineup by the time of the call.
-static Handler<> CloseEditorLater(ZhenRongView& editor) {
-    return {editor.EditingLifetime(), [&editor] { editor.Hide(); }};
-}
-
 // Requests the fight. Once the server has accepted it, the fight starts even if the player has closed this window.
 void ArenaWindow::OnStartFight(int playerId, const std::string& nickName) {
-    const Handler<> closeEditor = CloseEditorLater(*MainCityManager::Window<ZhenRongView>());
+    const Handler<> closeEditor = MainCityManager::Window<ZhenRongView>()->HideLater();
     const auto onReply = [this, nickName, closeEditor](ActionResult* result) {
         const int status = result->Short("curStatus");
         if (status == 0) return OnFightReady(result->Record<ArenaBattleInfo>("battleInfo"), nickName);
@@ -344,7 +339,7 @@ void ArenaWindow::OnSetZhenRongBtn() {
 }
 
 void ArenaWindow::SaveDefenceLineup(ZhenRongView& editor) {
-    const Handler<> closeEditor = CloseEditorLater(editor);
+    const Handler<> closeEditor = editor.HideLater();
     const Handler<> onSaveFailed{this, [this, &editor] {
                                      if (!editor.IsShown()) UpdateViewModle();  // loads the last saved lineup again
                                  }};

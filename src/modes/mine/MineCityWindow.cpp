@@ -135,8 +135,7 @@ void MineCityWindow::OnDefenceLoaded() {
 }
 
 void MineCityWindow::SaveDefence(const std::shared_ptr<MineInfo>& mine) {
-    const Handler<> hideEditor{myDefenceZhenRongView->EditingLifetime(), [this] { myDefenceZhenRongView->Hide(); }};
-    const auto onResult = [hideEditor, mine](StandardStatus status) {
+    const auto onResult = [hideEditor = myDefenceZhenRongView->HideLater(), mine](StandardStatus status) {
         if (status != StandardStatus::Success) return SimpleTip::ShowTip(TextManger::SaveZhenRongFail);
         hideEditor();
         const bool isGuarded = !mine->curDefenceZhenRong->shangzhenFighterList.empty();

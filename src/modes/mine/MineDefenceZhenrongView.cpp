@@ -20,8 +20,7 @@ void MineDefenceZhenrongView::Hide() {
 }
 
 Handler<> MineDefenceZhenrongView::HideIfMineIsLost() {
-    const Handler<> hide{EditingLifetime(), [this] { Hide(); }};
-    return {curChooseMine.get(), [hide, mine = curChooseMine] {
+    return {curChooseMine.get(), [hide = HideLater(), mine = curChooseMine] {
                 mine->GetDetailInfo({mine.get(), [hide, mine] {
                                          if (mine->ownerType != MineOwnerType::Self) hide();
                                      }});

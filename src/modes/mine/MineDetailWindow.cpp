@@ -234,7 +234,8 @@ void MineDetailWindow::OpenLineupEditor() {
 
 // Requests the fight. After the server's reply it starts even if the player has closed this window.
 void MineDetailWindow::OnStartMineFight() {
-    const Handler<ActionResult*> onFightRefused = UntilHidden(&MineDetailWindow::OnFightRefused);
+    const Handler<ActionResult*> onFightRefused =
+        UntilHidden(&MineDetailWindow::OnFightRefused, MainCityManager::Window<ZhenRongView>()->HideLater());
     const auto onReply = [type = curFightType, mine = m_mine, onFightRefused](ActionResult* result) {
         if (result->Get<MineFightStatus>("status") != MineFightStatus::Start) return onFightRefused(result);
         if (!MainCityManager::Instance()) return;
@@ -251,10 +252,10 @@ void MineDetailWindow::OnStartMineFight() {
 }
 
 // Closes the lineup editor if the mine can't be attacked any more, so that the player sees how it has changed.
-void MineDetailWindow::OnFightRefused(ActionResult* result) {
+void MineDetailWindow::OnFightRefused(ActionResult* result, const Handler<>& hideEditor) {
     const auto status = result->Get<MineFightStatus>("status");
     const bool canTryAgain = status == MineFightStatus::NotEnoughStrength || status == MineFightStatus::Busy;
-    if (!canTryAgain) MainCityManager::Window<ZhenRongView>()->Hide();
+    if (!canTryAgain) hideEditor();
     switch (status) {
         case MineFightStatus::NotEnoughStrength: MessageBox::ShowTypeMessage(TextConfigType::NotEnoughStrength); break;
         case MineFightStatus::OnProtect: SimpleTip::ShowTip(TextManger::MineProtect); break;

@@ -62,7 +62,7 @@ private:
     void OnAttackZhenRongLoaded();
     void OpenLineupEditor();
     void OnStartMineFight();
-    void OnFightRefused(ActionResult* result);
+    void OnFightRefused(ActionResult* result, const Handler<>& hideEditor);
 
     MineCityWindow* m_cityWindow = nullptr;
     std::shared_ptr<MineInfo> m_mine;

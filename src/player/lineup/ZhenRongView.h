@@ -105,6 +105,10 @@ public:
 
     // Target for callbacks to the caller: destroyed when the editor is closed or gets another lineup.
     Tracked* EditingLifetime() const { return m_editingLifetime.get(); }
+    // Closes the editor, unless it is closed or shows another lineup by the time of the call.
+    Handler<> HideLater() {
+        return {EditingLifetime(), [this] { Hide(); }};
+    }
 
     void UpdateChooseBeast();
     void FighterXiaZhen(const Slot& slot);
