@@ -142,10 +142,7 @@ TEST_F(NewDayTest, FirstTouchAfterMidnightReloadsTheStateBeforeItCounts) {
     EXPECT_EQ(CountRequests(ActionType::AllFighterInfo), loads);
     EXPECT_EQ(CountRequests(ActionType::DailyTaskInfo), refreshes);
 
-    const glm::vec2 button = Ui::PositionOf(UiDriver::Find("兑 换"));
-    Input::Press(button);
-    Frames(3);
-    Input::Release(button);
+    Input::Tap(Ui::PositionOf(UiDriver::Find("兑 换")));  // within one frame
     ASSERT_TRUE(WaitFor([&] { return CountRequests(ActionType::DailyTaskInfo) > refreshes; }));
     EXPECT_EQ(CountRequests(ActionType::GoldExchangeStart), 0);
     EXPECT_TRUE(Tap("兑 换"));
@@ -191,7 +188,14 @@ TEST_F(NewDayTest, MysteryShopSellsTheDisplayedItemAfterMidnight) {
     BeginAsConqueror();
     ASSERT_TRUE(Tap("ShenMiShopArea"));
     ASSERT_TRUE(WaitFor([] { return ShopView::Current()->IsShown(); }));
+    const auto yesterdaysShop = UserInfo::shops[ShopType::ShenMiShop];
     SetClocks(Midnight + 5);
+    Input::Tap({0, 0});  // the first touch reloads the shop
+    ASSERT_TRUE(WaitFor([&] {
+        const auto shop = UserInfo::shops[ShopType::ShenMiShop];
+        return shop && shop != yesterdaysShop;
+    }));
+    Seconds(1);
     const ShopItemInfo goods = UserInfo::shops[ShopType::ShenMiShop]->shopItemMap.begin()->second;
     const int held = UserInfo::GetItemNum(goods.itemTypeId);
     EXPECT_TRUE(Tap(goods.itemConfig->name + "X" + std::to_string(goods.itemNum)));

@@ -30,6 +30,7 @@
 void PlayerStateLoader::OnCreate() {
     s_instance = this;
     m_staggerSeconds = Random::Range(1, 61);
+    Input::PressHandlers().Add({this, &PlayerStateLoader::OnPress});
 }
 
 void PlayerStateLoader::OnLogOut() {
@@ -128,6 +129,10 @@ void PlayerStateLoader::MarkStale() {
 
 void PlayerStateLoader::OnFrame() {
     if (m_state == State::Idle && m_loadTime.IsSet()) CheckForNewDay();
+    ReloadIfStale();
+}
+
+void PlayerStateLoader::ReloadIfStale() {
     if (m_state != State::Stale) return;
     ReloadStateIfPossible([this] {  // reloads after the player has closed the message or changed the scene
         TipOption::ShowMessage(TextManger::DisconectFromGame, nullptr);
@@ -212,11 +217,10 @@ void PlayerStateLoader::RefreshNotificationsOnTheHour() {
     if (m_notificationRetry.IsOver()) RefreshNotifications();
 }
 
-// The server counts attempts and purchases per day, so the state is reloaded after midnight: at the player's first
-// touch, before he can tap on an outdated price, otherwise in the background. On some servers, or in distant time
-// zones, the day begins later: then AdInfo::LastResetTime, its beginning, is asked for until it changes.
+// The server counts attempts and purchases per day, so the state is reloaded after midnight: in the background, or at
+// the player's first touch, if that comes earlier. On some servers, or in distant time zones, the day begins later:
+// then AdInfo::LastResetTime, its beginning, is asked for until it changes.
 void PlayerStateLoader::CheckForNewDay() {
-    if (Input::IsPointerDown() && IsLaterDay(EarliestServerTime(), m_loadTime)) return MarkStale();
     const DateTime now = StaggeredTime(), lastResetTime = UserInfo::AdData->LastResetTime;
     if (IsLaterDay(now, m_loadTime)) {
         if (m_reloadRetry.IsOver()) ReloadStateIfPossible(nullptr);
@@ -230,4 +234,12 @@ void PlayerStateLoader::CheckForNewDay() {
         constexpr bool ShowLoading = false;
         Net::Send(ActionType::GetAdDataInfo, {UserInfo::Session(), onReply}, {}, ShowLoading);
     }
+}
+
+// Blocks taps before this one counts, since it may be meant for an outdated price. A quick tap can begin and end within
+// one frame.
+void PlayerStateLoader::OnPress() {
+    if (m_state != State::Idle || !m_loadTime.IsSet() || !IsLaterDay(EarliestServerTime(), m_loadTime)) return;
+    MarkStale();
+    ReloadIfStale();
 }

@@ -52,12 +52,14 @@ private:
 
     void StartLoad(State state, Callback onLoaded, Callback onFailed);
     Routine SendRequests(Callback onLoaded, Callback onFailed);
+    void ReloadIfStale();
     void ReloadStateIfPossible(Callback onFailed);
     void OnReloaded();
     // The server's time, late by up to a minute. The delay differs between clients: what changes on the hour or at
     // midnight is fetched by this time, so that they don't all ask at the same moment.
     DateTime StaggeredTime() const;
     void CheckForNewDay();
+    void OnPress();
 
     static inline Ref<PlayerStateLoader> s_instance;
     State m_state = State::Idle;

@@ -80,6 +80,7 @@ bool Input::ReleaseListener(ClickListener& listener) {
 
 void Input::BeginPress(glm::vec2 position, double time, bool canTap) {
     CancelPress();  // its end was never reported
+    s_pressHandlers.Call();
     s_finger = {};
     s_finger.isDown = true;
     s_finger.canTap = canTap;

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Tracked.h"
+
 class ClickListener;
 class GameObject;
 namespace Ui {
@@ -30,7 +32,8 @@ struct Input {
     enum class Key { Erase, Enter, Next };                          // Next: focuses the next text input
     static void Press(Key key);
 
-    static bool IsPointerDown();              // a finger or the mouse button is down
+    static HandlerList<>& PressHandlers() { return s_pressHandlers; }  // called before each press, and can block it
+    static bool IsPointerDown();                                       // a finger or the mouse button is down
     static GameObject* PressedSceneObject();  // the scene object with a ClickListener that is being tapped, or null
     static glm::vec2 PointerPosition();       // current or last position of the finger or mouse
 
@@ -45,4 +48,6 @@ private:
     static void BeginPress(glm::vec2 position, double time, bool canTap);
     static void EndPress(bool canClick);
     static bool ReleaseListener(ClickListener& listener);  // returns whether the listener was pressed
+
+    static inline HandlerList<> s_pressHandlers;
 };
