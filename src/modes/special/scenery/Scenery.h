@@ -6,7 +6,7 @@
 #include "platform/ui/Shapes.h"
 
 // The background in the windows of a special battle (weapon or boss), found by the battle's background name. The fight
-// itself has its scenery in battle/places/. Each background is registered in a file of its own:
+// itself has its scenery in battle/scenery/. Each background is registered in a file of its own:
 //
 //     static const Scenery storm("battleBg144", {.fire = Color::Bytes(168, 120, 240), .background = PaintSky, ...});
 struct Scenery {
