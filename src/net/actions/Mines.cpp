@@ -98,11 +98,10 @@ static const Registered<Action1186> minePageInfo(ActionType::MinePageInfo);
 // Base for requests about one mine. The reply updates the mine if its page is loaded.
 class MineAction : public GameAction {
 protected:
-    void SendMineId(std::string_view key) {
-        id = param.Int(key);
-        SendInt(key);
+    // Null if the mine's page isn't loaded. The field with the mine's id has two names.
+    MineInfo* FindRequestedMine() const {
+        return MineWorldInfo::Instance().FindMine(param.Int(param.Has("id") ? "id" : "mId"));
     }
-    MineInfo* FindRequestedMine() const { return MineWorldInfo::Instance().FindMine(id); }
     void ReadDetail() { StoreRecord("mineDetail", DecodeMineDetail(*reader)); }
     void ApplyDetail() const {
         const auto detail = actionResult->Record<NetMineDetail>("mineDetail");
@@ -115,13 +114,10 @@ protected:
     void ApplyItems(std::string_view key) const {
         UserInfo::ProcessNetChangeItems(actionResult->List<NetChangeItemInfo>(key));
     }
-
-private:
-    int id = 0;
 };
 
 class Action1187 : public MineAction {
-    void SendParameter() override { SendMineId("id"); }
+    void SendParameter() override { SendInt("id"); }
     void DecodePackage() override { ReadDetail(); }
     void Apply() override { ApplyDetail(); }
     bool IsRepeatable() const override { return true; }
@@ -129,7 +125,7 @@ class Action1187 : public MineAction {
 static const Registered<Action1187> mineDetail(ActionType::MineDetail);
 
 class Action1188 : public MineAction {  // collects a mine's yield
-    void SendParameter() override { SendMineId("id"); }
+    void SendParameter() override { SendInt("id"); }
     void DecodePackage() override { StoreValue("awardList", DecodeNetChangeItemInfos(*reader)); }
     void Apply() override {
         ApplyItems("awardList");
@@ -150,7 +146,7 @@ static const Registered<Action1189> mineSetDefenceZhen(ActionType::MineSetDefenc
 class Action1190 : public MineAction {  // attacks a mine, or occupies it if it has become free
     void SendParameter() override {
         SendShort("type");
-        SendMineId("mId");
+        SendInt("mId");
     }
     void DecodePackage() override {
         switch (ReadShortAs<PrepareMineFightResult>("status")) {
@@ -175,7 +171,7 @@ static const Registered<Action1190> minePrepareFight(ActionType::MinePrepareFigh
 class Action1191 : public MineAction {
     void SendParameter() override {
         SendShort("type");
-        SendMineId("mId");
+        SendInt("mId");
         WriteZhenRongInfoInPacket(param);
     }
     void DecodePackage() override {
@@ -196,7 +192,7 @@ static const Registered<Action1191> mineStartFight(ActionType::MineStartFight, C
 class Action1192 : public MineAction {
     void SendParameter() override {
         SendShort("battleResult");
-        SendMineId("mId");
+        SendInt("mId");
     }
     void DecodePackage() override {
         if (ReadShortAs<BattleResult>("battleResult") != BattleResult::Win) return;
@@ -230,7 +226,7 @@ class Action1193 : public GameAction {  // gets the city and page of each of the
 static const Registered<Action1193> mineUserMine(ActionType::MineUserMine);
 
 class Action1194 : public MineAction {  // gets all heroes who defend mines, and the lineup of one mine
-    void SendParameter() override { SendMineId("mId"); }
+    void SendParameter() override { SendInt("mId"); }
     void DecodePackage() override {
         mineFighters = reader->RecordList(DecodeMineFighter);
         StoreRecord("mineDefenceZhenRong", DecodeNetZhenRongInfo(*reader));

@@ -256,19 +256,19 @@ protected:
 class Action1820 : public SlaveFightEndAction {  // reports the result of a fight to enslave a friend
     void SendParameter() override {
         SlaveFightEndAction::SendParameter();
-        slave.slaveId = lordId();
-        slave.nickName = param.Text("nickName");
-        slave.prefabName = param.Text("prefabName");
         if (param.Int("result") == 0) SendText("prefabName");
     }
     void OnSuccess() override {
+        Slaver slave;
+        slave.slaveId = lordId();
+        slave.nickName = param.Text("nickName");
+        slave.prefabName = param.Text("prefabName");
         slave.slaveTime = 0;  // a new slave hasn't served any time yet
         if (Slaver* former = CurrentFriendManager().GetSlaverBySlaverId(lordId()))
             *former = slave;  // caught again
         else
             CurrentFriendManager().slaverListModel.slavers.push_back(slave);
     }
-    Slaver slave;
 };
 static const Registered<Action1820> arrestFriendEnd(ActionType::ArrestFriendEnd, Command);
 
