@@ -16,6 +16,7 @@
 #include "platform/sdl/Snapshot.h"
 #include "platform/services/Clock.h"
 #include "platform/services/Http.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 #include "player/UserInfo.h"
@@ -159,9 +160,9 @@ void Game::TapRepeatedly(std::string_view words, float seconds) {
     ASSERT_TRUE(object) << words;
     const glm::vec2 position = Ui::PositionOf(object);
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
-    Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(Time::RealNow() - 1, Ui::VisibleWidgets());
     for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; Frames()) {
-        Input::TrackTappedWidget(Time::RealNow(), Ui::VisibleWidgets());
+        ImpatientTaps::OnDrawn(Time::RealNow(), Ui::VisibleWidgets());
         if (Time::Frame() % 12 != 0) continue;
         Input::Press(position, Time::RealNow());
         Input::Release(position);
@@ -173,12 +174,12 @@ void Game::TapTwiceInPlace(std::string_view words) {
     Seconds(0.4f);  // a window that has just opened ignores taps
     const glm::vec2 position = Ui::PositionOf(UiDriver::Find(words));
     // As if all widgets had appeared 1 s ago: taps on newer ones are ignored.
-    Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(Time::RealNow() - 1, Ui::VisibleWidgets());
     for (int tap = 0; tap < 2; ++tap) {
         Input::Press(position, Time::RealNow());
         Input::Release(position);
         for (const double end = Time::RealNow() + 0.5; Time::RealNow() < end; Frames())
-            Input::TrackTappedWidget(Time::RealNow(), Ui::VisibleWidgets());
+            ImpatientTaps::OnDrawn(Time::RealNow(), Ui::VisibleWidgets());
     }
 }
 

@@ -6,6 +6,7 @@
 #include "net/ActionFactory.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/UIRoot.h"
 
@@ -35,13 +36,13 @@ TEST_F(SecondTapTest, QuickTapsOnTheCloseButtonCloseOneWindowEach) {
         size_t openCount = OpenWindows().size();
         ASSERT_GE(openCount, 3u);
         const glm::vec2 position = Ui::PositionOf(Manager().Window(types.back())->closeBtn);
-        Input::TrackTappedWidget(Time::RealNow() - 1, Ui::VisibleWidgets());
+        ImpatientTaps::OnDrawn(Time::RealNow() - 1, Ui::VisibleWidgets());
         for (; openCount > 0; --openCount) {
             ASSERT_EQ(OpenWindows().size(), openCount) << pause;
             Input::Press(position, Time::RealNow());
             for (const double next = Time::RealNow() + pause; Time::RealNow() < next;) {
                 Frames();
-                Input::TrackTappedWidget(Time::RealNow(), Ui::VisibleWidgets());
+                ImpatientTaps::OnDrawn(Time::RealNow(), Ui::VisibleWidgets());
                 if (next - Time::RealNow() < pause - 0.07) Input::Release(position);
             }
         }

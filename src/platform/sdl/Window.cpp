@@ -13,6 +13,7 @@
 #include "platform/services/Clock.h"
 #include "platform/services/Device.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/ImpatientTaps.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/Screen.h"
 #include "platform/ui/TextInput.h"
@@ -153,7 +154,7 @@ void Window::EndFrame(const std::function<void(Painter&)>& draw) {
             Paint(draw);
         else if (m_crossFadeCanvas)
             m_crossFadeCanvas->CancelFade();
-        Input::TrackTappedWidget(SDL_GetTicks() / 1000.0, isHidden ? Ui::VisibleWidgets() : Ui::LastDrawnWidgets());
+        ImpatientTaps::OnDrawn(SDL_GetTicks() / 1000.0, isHidden ? Ui::VisibleWidgets() : Ui::LastDrawnWidgets());
     }
 
     // Limits the frame rate, which is low while the window is hidden. With vertical sync there is no time left to wait.

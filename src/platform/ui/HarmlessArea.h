@@ -6,7 +6,7 @@
 // Impatient taps are only ignored there until it can be read, and not at all if the tap before hit the same one.
 class HarmlessArea : public Component {
 public:
-    // All close buttons count as one, so that ✕ ✕ ✕ closes three windows. Other taps before are ignored as where a tap
-    // costs something, so that a burst doesn't close the window that it has opened.
+    // All close buttons count as one, so that ✕ ✕ ✕ closes three windows. After a tap on anything else, they ignore a
+    // burst for as long as a button that costs something, so that it doesn't close the window that it has opened.
     bool isCloseButton = false;
 };

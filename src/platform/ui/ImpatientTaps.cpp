@@ -23,6 +23,7 @@ constexpr double BurstSeconds = 2.5;       // in which a burst ignores a change:
 constexpr double BurstPauseSeconds = 0.5;  // maximum pause between the taps of a burst
 constexpr double MaxTapDelay = 5;          // maximum time that a tap waits for its frame on a slow phone
 constexpr double LongAgo = -1e9, Never = std::numeric_limits<double>::infinity();
+constexpr double Always = -Never;  // a target that was always seen counts even if the required time is Never
 // Maximum distance between the taps of a burst. It is 5 mm on a phone, but less between taps on different targets.
 constexpr float BurstRadius = 60, BurstRadiusOnOtherTarget = 24;
 
@@ -74,7 +75,7 @@ struct Picture {
 };
 std::deque<Picture> s_pictures;  // those of the last seconds that differ from the one before
 
-// Time since which the player has seen the target at this position; -Never if he has scrolled it there.
+// Time since which the player has seen the target at this position; Always if he has scrolled it there.
 double SeenSince(glm::vec2 position, const ClickListener* listener) {
     const Picture present(Never, Ui::VisibleWidgets());
     // A tap beside a button selects it: its history is that of the nearest point on the button.
@@ -84,7 +85,7 @@ double SeenSince(glm::vec2 position, const ClickListener* listener) {
     const Picture::Target* target = &present.FindTarget(position);
     double since = Never;
     for (auto picture = s_pictures.rbegin(); picture != s_pictures.rend(); ++picture) {
-        if (target->isScrolled) return -Never;
+        if (target->isScrolled) return Always;
         const Picture::Target& earlier = picture->FindTarget(position);
         if (earlier.id != target->id || earlier.isPale != target->isPale) return since;
         target = &earlier;

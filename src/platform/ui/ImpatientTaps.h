@@ -22,7 +22,8 @@ struct ImpatientTaps {
     static void StartNewBurst() { ++s_burstNumber; }
     static int BurstNumber() { return s_burstNumber; }  // quick taps at the same position have the same number
     static void OnWindowOpened();
-    static void OnDrawn(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);  // after each frame
+    // Call it after each frame, with the widgets that it showed, and the time from which it was visible.
+    static void OnDrawn(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
     static void Reset();  // for tests, whose time starts again
 
 private:

@@ -68,10 +68,6 @@ void Input::Press(glm::vec2 position, double time) {
     BeginPress(position, time, !isGliding && ImpatientTaps::Counts(position, time));
 }
 
-void Input::TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets) {
-    ImpatientTaps::OnDrawn(time, visibleWidgets);
-}
-
 bool Input::ReleaseListener(ClickListener& listener) {
     if (!std::exchange(listener.m_isPressed, false)) return false;
     CallSafely("press", [&] { listener.pressHandler(listener.gameObject, false); });

@@ -2,15 +2,11 @@
 
 #include <glm/vec2.hpp>
 #include <string_view>
-#include <vector>
 
 #include "platform/base/Tracked.h"
 
 class ClickListener;
 class GameObject;
-namespace Ui {
-struct VisibleWidget;
-}
 
 // Receives the player's input from the window, and simulated input from tests. Positions are in interface units. Input
 // that the interface handles doesn't reach Gestures.
@@ -19,8 +15,6 @@ struct Input {
     // Press for input of real players: ImpatientTaps decides whether it can tap or only scroll. time is that of the tap
     // itself, in seconds. On a list that glides fast, a tap only stops it.
     static void Press(glm::vec2 position, double time);
-    // Call it after each frame, with the widgets that it showed, and the time from which it was visible.
-    static void TrackTappedWidget(double time, const std::vector<Ui::VisibleWidget>& visibleWidgets);
     static void Move(glm::vec2 position);
     static void Release(glm::vec2 position);
     static void Release(glm::vec2 position, double time);  // for a press with a time

@@ -131,9 +131,9 @@ TEST_F(InputTest, RapidTapsAtTheEdgeOfAButtonAllCount) {
     Button("behind", {0, 0});
     Button("front", {0, 0});
     for (const double moment : {1.0, 1.2, 1.4}) {
-        Input::TrackTappedWidget(moment, Ui::VisibleWidgets());
+        ImpatientTaps::OnDrawn(moment, Ui::VisibleWidgets());
         Input::Press({49, 0}, moment);
-        Input::TrackTappedWidget(moment + 0.1, Ui::VisibleWidgets());
+        ImpatientTaps::OnDrawn(moment + 0.1, Ui::VisibleWidgets());
         Input::Release({49, 0});
         EXPECT_THAT(Calls(), ElementsAre("click front")) << moment;
     }
@@ -147,7 +147,7 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     World::Build([&] { ClickListener::Of(Layout(*veil).Add<Widget>(1280, 720)->gameObject); });
     veil->SetActive(false);
     auto tap = [&, shown = 0.0](double moment, glm::vec2 position = {0, 0}) mutable {
-        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
         Input::Press(position, moment);
         Input::Release(position);
         return Calls();
@@ -199,7 +199,7 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
 
 // The player taps just as a window opens by itself.
 TEST_F(InputTest, NewWindowIgnoresTheTapThatWasMeantForWhatWasThereBefore) {
-    Input::TrackTappedWidget(0, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(0, Ui::VisibleWidgets());
     Button("rate", {0, 0});
     ImpatientTaps::OnWindowOpened();
     const auto tap = [&](double time) {
@@ -209,7 +209,7 @@ TEST_F(InputTest, NewWindowIgnoresTheTapThatWasMeantForWhatWasThereBefore) {
     };
     EXPECT_THAT(tap(1), IsEmpty());
     // A slow phone needs a second to draw the window, and handles the next taps later still.
-    Input::TrackTappedWidget(2, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(2, Ui::VisibleWidgets());
     for (const double moment : {1.5, 1.9, 2.2}) EXPECT_THAT(tap(moment), IsEmpty()) << moment;
     EXPECT_THAT(tap(3.1), ElementsAre("click rate"));
 }
@@ -223,13 +223,13 @@ TEST_F(InputTest, TapThatWaitsForItsFrameDoesNotHitAButtonThatHasAppearedSince) 
         Input::Release({300, 0});
         return Calls();
     };
-    Input::TrackTappedWidget(1, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(1, Ui::VisibleWidgets());
     above->SetActive(true);
-    Input::TrackTappedWidget(2, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(2, Ui::VisibleWidgets());
     EXPECT_THAT(tap(1.9), IsEmpty());
     EXPECT_THAT(tap(6), ElementsAre("click above"));
     above->SetActive(false);
-    Input::TrackTappedWidget(7, Ui::VisibleWidgets());
+    ImpatientTaps::OnDrawn(7, Ui::VisibleWidgets());
     EXPECT_THAT(tap(8), ElementsAre("click below"));
 }
 
@@ -238,7 +238,7 @@ TEST_F(InputTest, RepeatedTapOnAButtonThatHasJustTurnedPaleIsIgnored) {
     GameObject* button = Button("donate", {0, 0});
     double shown = 0;
     const auto tap = [&](double moment) {
-        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
         return Calls();
@@ -263,7 +263,7 @@ TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
     }
     double shown = 0;
     const auto tap = [&](double moment) {
-        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
         return std::ranges::count_if(windows, &GameObject::IsActive);
@@ -300,7 +300,7 @@ TEST_F(InputTest, HarmlessAreaTakesQuickTapsOnceItCanBeRead) {
     std::vector<std::string> calls;
     double shown = 0;
     for (const double moment : {1.0, 1.35, 1.7, 2.05}) {
-        for (; shown < moment; shown += 1 / 30.0) Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
         calls.push_back(std::to_string(moment).substr(0, 4));
@@ -371,7 +371,7 @@ TEST_F(InputTest, GlidingListCanBeStoppedAndScrolledFurther) {
     auto pass = [shown = 0.0](double until) mutable {
         for (; shown < until; shown += 1 / 30.0) {
             World::Frame(1 / 30.0f);
-            Input::TrackTappedWidget(shown, Ui::VisibleWidgets());
+            ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
         }
     };
     for (const double moment : {1.0, 1.25, 1.5, 1.8, 2.2}) {
@@ -411,7 +411,7 @@ TEST_F(InputTest, RowScrolledUnderTheFingerCanBeTappedAtOnce) {
     const auto pass = [&](int frames) {
         for (int i = 0; i < frames; ++i) {
             World::Frame(1 / 60.0f);
-            Input::TrackTappedWidget(now += 1 / 60.0, Ui::VisibleWidgets());
+            ImpatientTaps::OnDrawn(now += 1 / 60.0, Ui::VisibleWidgets());
         }
     };
     const auto tap = [&] {
@@ -455,7 +455,7 @@ TEST_F(InputTest, RepeatedTapOnASceneObjectDoesNotHitTheOpenedWindow) {
     house->localPosition.z = -2;
     Gestures::TapHandlers().Add({listener, &Listener::Gesture});
     const auto tap = [&](double moment) {
-        Input::TrackTappedWidget(moment, Ui::VisibleWidgets());
+        ImpatientTaps::OnDrawn(moment, Ui::VisibleWidgets());
         Input::Press({0, 0}, moment);
         Input::Release({0, 0});
         return Calls();
