@@ -140,7 +140,7 @@ public:
         };
     }
 
-    template <std::same_as<Handler<>> Other>
+    template <std::same_as<Handler<>> Other>  // a template, so that it doesn't replace the copy constructor
     Handler(const Other& handler) {
         if (!handler) return;
         *this = Handler(static_cast<Tracked*>(nullptr), [handler] { handler(); });

@@ -75,8 +75,7 @@ template <class Match>
 void EndRoutinesWhere(const Match& matches) {
     for (size_t i = 0; i < s_allRoutines.size(); ++i) {
         if (s_allRoutines[i]->hasEnded || !matches(*s_allRoutines[i])) continue;
-        const std::shared_ptr<RoutineState> routine =
-            s_allRoutines[i];  // keeps the routine alive if it is removed from the list
+        const auto routine = s_allRoutines[i];  // keeps the routine alive if it is removed from the list
         routine->End();
     }
 }
