@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/BaseEventBody.h"
 #include "platform/scene/Component.h"
 
 // Sends a heartbeat after 30 seconds without other requests, except in the login scene.

@@ -24,6 +24,7 @@
 #include "modes/chapters/FighterBriefSlot.h"
 #include "net/Net.h"
 #include "platform/program/Program.h"
+#include "platform/scene/Camera.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/ScrollView.h"

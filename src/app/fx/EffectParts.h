@@ -4,8 +4,6 @@
 #include "platform/scene/Animator.h"
 #include "platform/ui/Tween.h"
 
-class BaseEventBody;
-
 // Controls the particles on an object and its descendants.
 class ParticleEffect : public BaseEffect {
 public:

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/BaseEventBody.h"
 #include "app/ui/FullScreenWindow.h"
 
 class SizeProgressBar;

@@ -1,5 +1,4 @@
 #pragma once
-#include "app/BaseEventBody.h"
 #include "platform/ui/Ui.h"
 
 class SpriteBlink : public Component {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/BaseEventBody.h"
 #include "app/BaseGameEntity.h"
 #include "platform/ui/Tween.h"
 

@@ -3,7 +3,6 @@
 #include <deque>
 #include <map>
 
-#include "app/BaseEventBody.h"
 #include "app/ui/UIType.h"
 
 // The cache of the main city's windows. Each window is created once per run: one per frame after the tables are loaded,

@@ -11,8 +11,8 @@
 void StrategyExcutor::Init() {
     EventManager::AddEventListener(CustomEventType::Fighter_start_cast, {this, &StrategyExcutor::OnStartCast});
     EventManager::AddEventListener(CustomEventType::Fighter_reallyDead, {this, &StrategyExcutor::OnFighterDead});
-    EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &StrategyExcutor::OnBattleEnd});
-    EventManager::AddEventListener(CustomEventType::Battle_Lose, {this, &StrategyExcutor::OnBattleEnd});
+    EventManager::AddEventListener(CustomEventType::Battle_Win, {this, &StrategyExcutor::StopWork});
+    EventManager::AddEventListener(CustomEventType::Battle_Lose, {this, &StrategyExcutor::StopWork});
 }
 
 void StrategyExcutor::Init(BattleSide theSide, std::shared_ptr<BattleStrategy> strategy,

@@ -29,7 +29,6 @@ private:
     void Init() override;
     void OnStartCast(BaseEventBody& info);
     void OnFighterDead(BaseEventBody& info);
-    void OnBattleEnd() { StopWork(); }
 
     Routine WorkTick();
     void LordStartTransform();

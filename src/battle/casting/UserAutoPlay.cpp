@@ -1,6 +1,7 @@
 #include "battle/casting/UserAutoPlay.h"
 
 #include "app/EngineUtils.h"
+#include "app/EventManager.h"
 #include "battle/casting/StrategyExcutor.h"
 #include "battle/flow/BattleManager.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "app/BaseGameEntity.h"
-#include "app/EventManager.h"
 
 class StrategyExcutor;
 

@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "app/EventManager.h"
 #include "battle/fighter/Fighter.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/BattleSceneConfig.h"

@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "app/BaseGameEntity.h"
-#include "app/EventManager.h"
 #include "app/fx/BaseEffect.h"
 
 class TweenPosition;

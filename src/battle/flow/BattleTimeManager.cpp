@@ -1,5 +1,6 @@
 #include "battle/flow/BattleTimeManager.h"
 
+#include "app/EventManager.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/ui/BattleUI.h"
 #include "platform/scene/Time.h"

@@ -47,7 +47,7 @@ void GoldExchangeWindow::Hide() {
 
 void GoldExchangeWindow::OnInfoResponse(ActionResult* result) {
     ApplyExchangeInfo(*result);
-    Listen(CustomEventType::User_CurrencyNum_Change, &GoldExchangeWindow::OnCurrencyNumChange);
+    Listen(CustomEventType::User_CurrencyNum_Change, &GoldExchangeWindow::UpdateDisplay);
     tree->ClearFallenCoins();
     getShow->Show(nullptr);
     FullScreenWindow::Show();

@@ -60,7 +60,6 @@ private:
     Requirements ExchangeRequirements() const;
     void OnStartExchangeCommond();
     void OnExchangeRp(ActionResult* result);
-    void OnCurrencyNumChange() { UpdateDisplay(); }
     void ApplyExchangeInfo(const ActionResult& result);
 
     GoldExchangeInfo exchangeInfo;

@@ -38,7 +38,7 @@ void LotteryWindow::Hide() {
 }
 
 void LotteryWindow::OnGetInfo() {
-    Listen(CustomEventType::LotteryInfoChange, &LotteryWindow::OnInfoChange);
+    Listen(CustomEventType::LotteryInfoChange, &LotteryWindow::UpdateDisplay);
     FullScreenWindow::Show();
     NotifyGuides();
 }

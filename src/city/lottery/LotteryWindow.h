@@ -34,7 +34,6 @@ public:
 
 private:
     void OnGetInfo();
-    void OnInfoChange() { UpdateDisplay(); }
     void OnCdEnd();
     void OnSingleGold();
     void OnTenGold();

@@ -37,7 +37,7 @@ void SoulStoneWindow::Show(const ItemConfig* soulItem, const FighterConfig* figh
     _soulItemConfig = soulItem;
     _fighterConfig = fighterInfo;
     FullScreenWindow::Show();
-    Listen(CustomEventType::User_ItemNum_Change, &SoulStoneWindow::OnItemChange);
+    Listen(CustomEventType::User_ItemNum_Change, &SoulStoneWindow::ShowStoneCount);
     NotifyGuides();
 }
 

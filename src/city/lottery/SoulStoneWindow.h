@@ -42,7 +42,6 @@ public:
 private:
     enum Page { StonePage = 1, SkillPage = 2, JiBanPage = 3 };
 
-    void OnItemChange() { ShowStoneCount(); }
     void OnPageChange(int page, int previousPage);
     void ShowStoneCount();
     void OnRecruit();

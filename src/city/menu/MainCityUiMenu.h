@@ -1,8 +1,6 @@
 #pragma once
 
-#include "app/BaseEventBody.h"
 #include "app/NotifyManager.h"
-#include "app/ui/UIType.h"
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 

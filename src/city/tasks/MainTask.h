@@ -8,8 +8,6 @@
 #include "platform/base/Registered.h"
 #include "platform/base/Tracked.h"
 
-class BaseEventBody;
-
 // A main task. Its progress is computed from the player's state after each event that can change it.
 class MainTask : public Tracked, public std::enable_shared_from_this<MainTask> {
 public:

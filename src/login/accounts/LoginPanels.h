@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/BaseEventBody.h"
 #include "net/ActionResult.h"
 #include "platform/ui/Ui.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "app/ui/AwardObj.h"
 #include "app/ui/FullScreenWindow.h"
-#include "net/records/StandardStatus.h"
 #include "platform/base/OrderedMap.h"
 
 class OfficeSeal;

@@ -66,7 +66,7 @@ void SurviveBattleWindow::Hide() {
 
 void SurviveBattleWindow::OnRunLoaded() {
     FullScreenWindow::Show();
-    Listen(CustomEventType::User_ItemNum_Change, &SurviveBattleWindow::OnItemChange);
+    Listen(CustomEventType::User_ItemNum_Change, &SurviveBattleWindow::ShowRevivalItemCount);
     ScrollToCurrentStage();
     NotifyGuides();
 }

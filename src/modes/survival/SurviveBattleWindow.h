@@ -47,7 +47,6 @@ public:
 
 private:
     void OnRunLoaded();
-    void OnItemChange() { ShowRevivalItemCount(); }
     void ShowRevivalItemCount();
     void ScrollToCurrentStage();
     void OnExtraAwardClaimed(ActionResult* result);

@@ -1,7 +1,6 @@
 #include "platform/field/Piece.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "platform/base/Numbers.h"

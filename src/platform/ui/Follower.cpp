@@ -1,5 +1,6 @@
 #include "platform/ui/Follower.h"
 
+#include "platform/scene/Camera.h"
 #include "platform/ui/Arrangement.h"
 
 void Follower::Follow(GameObject* newTarget) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "platform/scene/Camera.h"
+#include <optional>
+
 #include "platform/scene/Component.h"
 
 // Keeps its object above a target in the scene, as seen by the main camera or else by another one that shows the

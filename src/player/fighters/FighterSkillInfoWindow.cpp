@@ -116,7 +116,7 @@ void FighterSkillInfoWindow::OnCreate() {
     OnClick(buyBtn, {this, &FighterSkillInfoWindow::OnBuyBtn});
     for (const CustomEventType type : {CustomEventType::User_SkillPoint_Change, CustomEventType::Change_FighterInfo,
                                        CustomEventType::User_CurrencyNum_Change}) {
-        EventManager::AddEventListener(type, {this, &FighterSkillInfoWindow::OnChange});
+        EventManager::AddEventListener(type, {this, &FighterSkillInfoWindow::UpdateDisplay});
     }
 }
 

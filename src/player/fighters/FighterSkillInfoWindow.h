@@ -2,7 +2,6 @@
 #include "platform/ui/Ui.h"
 #include "skills/SkillInfo.h"
 
-class BaseEventBody;
 class FighterInfo;
 class Requirements;
 
@@ -51,7 +50,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnChange() { UpdateDisplay(); }
     void UpdatePointInfo();
     void UpdateDisplay();
     Routine CountDown();

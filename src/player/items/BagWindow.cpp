@@ -54,8 +54,8 @@ void BagWindow::Init() {
 }
 
 void BagWindow::Show() {
-    Listen(CustomEventType::User_ItemNum_Change, &BagWindow::OnItemChange);
-    Listen(CustomEventType::User_CurrencyNum_Change, &BagWindow::OnCurrencyChange);
+    Listen(CustomEventType::User_ItemNum_Change, &BagWindow::ShowItems);
+    Listen(CustomEventType::User_CurrencyNum_Change, &BagWindow::ShowMoney);
     FullScreenWindow::Show();
 }
 
@@ -97,10 +97,6 @@ void BagWindow::OnChooseItem(const std::shared_ptr<ItemInfo>& info) {
     m_selectedItem = info;
     ShowDetail();
     itemList->Refresh();
-}
-
-void BagWindow::OnCurrencyChange() {
-    ShowMoney();
 }
 
 void BagWindow::ShowMoney() {

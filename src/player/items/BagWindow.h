@@ -46,8 +46,6 @@ public:
 private:
     void OnTabChange(int index, int preIndex);
     void OnChooseItem(const std::shared_ptr<ItemInfo>& info);
-    void OnItemChange() { ShowItems(); }
-    void OnCurrencyChange();
     void ShowMoney();
     void ShowItems();
     void ShowDetail();

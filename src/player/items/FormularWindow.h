@@ -3,7 +3,6 @@
 #include "platform/ui/Ui.h"
 
 class ActionResult;
-class BaseEventBody;
 class CompoundWindow;
 struct CompoundFomularConfig;
 struct CompoundMatInfo;

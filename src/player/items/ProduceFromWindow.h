@@ -2,7 +2,6 @@
 
 #include "platform/ui/Ui.h"
 
-class BaseEventBody;
 class CompoundWindow;
 struct BattleConfig;
 struct ItemConfig;

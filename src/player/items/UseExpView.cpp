@@ -150,7 +150,7 @@ void UseExpView::Show(const std::shared_ptr<FighterInfo>& targetFighter) {
     if (!targetFighter) return;
     curFighter = targetFighter;
     Listen(CustomEventType::Change_FighterInfo, &UseExpView::OnFighterChange);
-    Listen(CustomEventType::User_ItemNum_Change, &UseExpView::OnItemChange);
+    Listen(CustomEventType::User_ItemNum_Change, &UseExpView::ShowItems);
     m_shownLevel = curFighter->level;
     Show();
     NotifyGuides();
@@ -189,10 +189,6 @@ void UseExpView::OnFighterChange(BaseEventBody& info) {
     if (info.eventData().Record<FighterInfo>() != curFighter) return;
     ShowLevel();
     itemList->Refresh();  // the number of pills that the hero can still use has changed
-}
-
-void UseExpView::OnItemChange() {
-    ShowItems();
 }
 
 static constexpr float RowWidth = 566, RowHeight = 116, IconSlotSize = 90;

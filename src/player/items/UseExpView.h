@@ -80,7 +80,6 @@ public:
 
 private:
     void OnFighterChange(BaseEventBody& info);
-    void OnItemChange();
     void ShowLevel();
     void ShowItems();
 

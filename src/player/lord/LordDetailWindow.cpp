@@ -43,7 +43,7 @@ void LordDetailWindow::Show() {
     LordWindow::Show();
     for (const CustomEventType type :
          {CustomEventType::Lord_Equip_UpLevel, CustomEventType::Lord_Equip_UpStage, CustomEventType::Lord_Stage_Up}) {
-        Listen(type, &LordDetailWindow::OnChange);
+        Listen(type, &LordDetailWindow::UpdateDisplay);
     }
 }
 

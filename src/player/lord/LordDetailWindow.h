@@ -49,6 +49,5 @@ private:
     enum Page { AttrPage = 1, SkillPage = 2 };
 
     void OnPageChange(int page, int previousPage);
-    void OnChange() { UpdateDisplay(); }
     void UpdateEquip();
 };

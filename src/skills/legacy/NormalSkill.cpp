@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/EngineUtils.h"
+#include "app/EventManager.h"
 #include "app/GameFactory.h"
 #include "app/fx/EffectController.h"
 #include "app/fx/EffectPool.h"

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "app/BaseGameEntity.h"
-#include "app/EventManager.h"
 #include "config/skills/TriggerSkillConfig.h"
 #include "skills/legacy/BaseSkillEntity.h"
 

@@ -1,6 +1,7 @@
 #include "social/chat/SimpleChatView.h"
 
 #include "app/EngineUtils.h"
+#include "app/EventManager.h"
 #include "app/texts/TextManger.h"
 #include "app/util/PlayerNames.h"
 #include "config/economy/VipConfig.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "app/EventManager.h"
 #include "platform/ui/Ui.h"
 
 // The last chat messages in a corner of the city. New ones are polled while it exists.

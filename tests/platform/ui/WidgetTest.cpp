@@ -3,6 +3,7 @@
 
 #include <numeric>
 
+#include "platform/scene/Camera.h"
 #include "platform/scene/Time.h"
 #include "platform/sdl/Snapshot.h"
 #include "platform/ui/Input.h"
