@@ -187,7 +187,7 @@ TEST_F(RecordsTest, MineRepliesUpdateCitiesMinesAndMails) {
     mine->occupyTime = std::numeric_limits<int>::max();  // the largest value that the server can send must not overflow
     EXPECT_EQ(mine->SecondsOccupied(), mine->occupyTime);
 
-    Read(1194, "[ 21 5 ] [ 21 ] 3s");
+    Read(1194, "[ 21 5 ] [ 21 ] 3s", ActionParam().Int("mId", 5));
     EXPECT_THAT(UserInfo::inMineFighterList, ElementsAre(Field(&MineFighterInfo::mineId, 5)));
 
     Read(1306, "[ 7 1000 2s [ '3' | '8' | 'more' ] 1s [ 331s 2 | 1000s 50 ] | 8 1000 2s [ ] 0s ]");
