@@ -129,7 +129,9 @@ bool ImpatientTaps::Counts(glm::vec2 position, double time) {
     if (isSamePlace && !targetId) return true;  // nothing reacts, for example on the loading mask
 
     const double seenSince = SeenSince(position, listener);
-    const bool isRepeated = isSameTarget && (area || seenSince < s_burst.startedAt);
+    // A burst that began on the loading mask was meant for the target that the mask covered.
+    const bool continuesOnTarget = isSameTarget || !s_burst.targetId;
+    const bool isRepeated = (isSameTarget && area) || (continuesOnTarget && seenSince < s_burst.startedAt);
     double requiredSeconds = 0;
     if (continuesBurst && !isRepeated) {
         // Without a pause, the finger doesn't react to the screen at all: what costs something waits until it rests.

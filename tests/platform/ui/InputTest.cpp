@@ -195,6 +195,12 @@ TEST_F(InputTest, RapidTapsDoNotHitButtonsThatHaveJustAppeared) {
     tap(20.3, {-20, 0});
     below->SetActive(true);
     for (const double later : {20.6, 21.0, 21.4}) EXPECT_THAT(tap(later, {20, 10}), IsEmpty());
+
+    // A burst can begin on a mask that covers the button.
+    veil->SetActive(true);
+    EXPECT_THAT(tap(40), IsEmpty());
+    veil->SetActive(false);
+    EXPECT_THAT(tap(40.2), hits(below));
 }
 
 // The player taps just as a window opens by itself.
