@@ -65,7 +65,7 @@ private:
     State m_state = State::Idle;
     State m_stateAfterLoad = State::Idle;  // state to enter when the load ends: Stale if MarkStale was called meanwhile
     int m_staggerSeconds = 0;
-    DateTime m_loadTime;          // start of the last complete load; unset while nobody is logged in
+    DateTime m_loadTime;          // start of the last complete load; unset until the login has loaded the state
     DateTime m_notificationTime;  // time of the last RefreshNotifications
     RetryPause m_reloadRetry, m_notificationRetry, m_resetTimeRetry;
     RoutineHandle m_loadRoutine;

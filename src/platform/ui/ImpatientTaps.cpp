@@ -17,7 +17,7 @@ int ImpatientTaps::s_burstNumber = 0;
 
 namespace {
 
-constexpr double ReactionSeconds = 0.3;    // nobody reacts faster to a change on the screen
+constexpr double ReactionSeconds = 0.3;    // shortest reaction to a change on the screen
 constexpr double ReadingSeconds = 0.8;     // to read a new button or row
 constexpr double BurstSeconds = 2.5;       // in which a burst ignores a change: the player doesn't wait for a response
 constexpr double BurstPauseSeconds = 0.5;  // maximum pause between the taps of a burst
