@@ -130,8 +130,8 @@ float Window::BeginFrame() {
     return seconds;
 }
 
-// Starts or stops text input when the focus has changed. On a phone this also opens and closes the keyboard. The list
-// of an input method follows the focused input.
+// Starts or stops text input when the focus has changed, which also opens and closes a phone's keyboard, and tells SDL
+// the focused input's rectangle, beside which an input method shows its candidates.
 void Window::UpdateTextInput() {
     const TextInput* focusedInput = TextInput::Focused();
     if (!focusedInput) {

@@ -52,7 +52,7 @@ void FriendSlaveWindow::OnSlaveLoaded() {
     if (SlaveOrders::CheckStillSlave()) UpdateDisplay();
 }
 
-// If the player doesn't know yet why the slave is free, his details tell.
+// Loads the slave's details, which name the reason for his release, unless the player knows it already.
 void FriendSlaveWindow::OnSlaveLeft(int slaveId) {
     if (slaveId != GetShownSlave().slaveId) return;
     if (GetShownSlave().isEndHandled)

@@ -34,8 +34,7 @@ void ApplyListView::RequestData() {
     UserInfo::gangManger->SendApplyListRequest(UntilHidden(&ApplyListView::OnListLoaded));
 }
 
-// A player who isn't in the gang any more also gets an empty list: reloading the gang finds out, and returns him to the
-// city.
+// An expelled player also gets an empty list. In that case, reloading the gang returns him to the city.
 void ApplyListView::OnListLoaded() {
     UpdateDisplay();
     if (UserInfo::gangManger->gangApplyListModel.ApplyerList.empty()) GangSceneManager::Instance()->ReloadGang();
