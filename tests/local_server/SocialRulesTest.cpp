@@ -288,11 +288,11 @@ TEST_F(SocialRulesTest, FriendRequestEndsAtAFullList) {
 TEST_F(SocialRulesTest, GangsGrowForMonths) {
     constexpr int HighestLevel = 10;
     std::map<std::string, int> daysToTop;
-    for (int day = 0; day < 400 && daysToTop.size() < 10; ++day) {
+    for (int day = 0; day < 400 && daysToTop.size() < 10; day += 10) {
         for (const auto& [name, gang] : Gangs()) {
             if (gang.level == HighestLevel) daysToTop.emplace(name, day);
         }
-        world.clockOffsetSeconds += Day;
+        world.clockOffsetSeconds += 10 * Day;
     }
     EXPECT_THAT(daysToTop, SizeIs(10));
     EXPECT_THAT(daysToTop, Each(Pair(testing::_, Gt(60))));

@@ -157,8 +157,10 @@ TEST_F(RecordsTest, SurvivalBattleReplyRestoresTheRemainingHealth) {
 }
 
 TEST_F(RecordsTest, HeroListReplyUpdatesThePlayersHeroes) {
-    EXPECT_FALSE(Read(1111, R"([ 112s 22 20s 300 3s 5s [ 1s 0b 0s 5001s | 2s 1b 0s 5002s | 2s 0b 0s 5003s ]
-                                 [ 163s 1s 3s ] | 999s 23 1s 0 1s 1s [ ] [ ] | 111s 24 9s 0 1s 1s [ ] [ ] ])"));
+    EXPECT_FALSE(Read(1111, R"([ 999s 23 1s 0 1s 1s [ ] [ ]
+                                 | 112s 22 20s 300 3s 5s [ 1s 0b 0s 5001s | 2s 1b 0s 5002s | 2s 0b 0s 5003s ]
+                                 [ 163s 1s 3s ] ])"));
+    EXPECT_FALSE(UserInfo::GetEnableFighter(23));  // unknown hero type 999
     const auto hero = UserInfo::GetEnableFighter(22);
     ASSERT_TRUE(hero);
     EXPECT_EQ(hero->configInfo->typeId, 112);
@@ -168,7 +170,6 @@ TEST_F(RecordsTest, HeroListReplyUpdatesThePlayersHeroes) {
     EXPECT_TRUE(hero->curEquipMap[1]->isFull);
     EXPECT_FALSE(hero->curEquipMap[2]->isFull);  // the reply has two entries for this slot: the first one counts
     EXPECT_EQ(hero->GetSkillLv(SkillSlotType::SpecialSkill), 3);
-    EXPECT_FALSE(UserInfo::GetEnableFighter(24));  // unknown hero type 999: the rest of the list is ignored
 }
 
 TEST_F(RecordsTest, MineRepliesUpdateCitiesMinesAndMails) {

@@ -194,6 +194,12 @@ TEST_F(FriendTest, SearchFindsAFriendWhoCannotBeAddedAgain) {
 // Others act while the window is open. It shows the present state after each refusal, and says what has happened.
 TEST_F(FriendTest, OutdatedFriendsAndRequestsLeaveAfterARefusal) {
     BeginWithFriends(2);
+    server.EditWorld([](local_server::World& world) {  // no friend sends stamina today, whatever day it is
+        local_server::Role& role = *world.FindRole(UserInfo::nickname);
+        auto& friends = role.Of<local_server::Friends>();
+        role.Daily<local_server::DailyFriendData>(world.Today()).npcStaminaSenders = friends.friendIds;
+        friends.staminaSenders.clear();
+    });
     Open();
     const auto& friends = Friends().friendListModel.friendList;
     ASSERT_TRUE(WaitFor([&] { return friends.size() == 2; }));
@@ -206,7 +212,7 @@ TEST_F(FriendTest, OutdatedFriendsAndRequestsLeaveAfterARefusal) {
     EXPECT_TRUE(Tap(friends.front().nickName) && Tap("删除") && Tap("确定"));
     EXPECT_TRUE(WaitFor([&] { return friends.size() == 1; }));
     endFriendship(friends.front().lordId);
-    EXPECT_TRUE(Tap("送体力") || Tap("收体力"));
+    EXPECT_TRUE(Tap("送体力"));
     EXPECT_TRUE(WaitFor("还没有好友"));
     EXPECT_THAT(toasts, ElementsAre("对方已经不是您的好友了", "对方已经不是您的好友了"));
 
