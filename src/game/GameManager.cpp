@@ -225,6 +225,7 @@ void GameManager::ClearInfoLeave() {
     BasePacket::ClearHeader();
     ResponseMap::instance().OnLogOut();
     static_cast<SceneHandover&>(*this) = {};
+    CurLoginInfo = nullptr;
     isLoading = sendLoadEndMessage = false;  // stops waiting: replies to the previous player are ignored
     GoScene(LoginSceneName);
 }
@@ -249,17 +250,22 @@ void GameManager::OnSessionInvalid() {
     AntiAddictionHelper::ExitGame();
 }
 
+// The login scene also has a logged-in account while the player's state is loading, or while he chooses his role.
+bool GameManager::HasAccount() const {
+    return Scenes::Current() != LoginSceneName || CurLoginInfo;
+}
+
 void GameManager::OnLogOut() {
-    if (Scenes::Current() != LoginSceneName) {
+    SwitchAccount = false;
+    if (HasAccount()) {
         IsLogOut = true;
-        CurLoginInfo = nullptr;
         ClearInfoLeave();
     }
     AntiAddictionHelper::ExitGame();
 }
 
 void GameManager::OnSwitchAccount() {
-    if (Scenes::Current() == LoginSceneName) return;
+    if (!HasAccount()) return;
     SwitchAccount = true;
     ClearInfoLeave();
 }

@@ -127,6 +127,7 @@ private:
 
     bool m_isEnteringGame = false;
     bool isLoading = false;
+    bool HasAccount() const;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;
     float _curDelay = 0;  // seconds until the back key works again

@@ -36,8 +36,11 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
     Device::SetHooks({});
     EXPECT_THAT(toasts, testing::ElementsAre("应用商店打不开，请稍后再试"));
     win(1010);
+    EXPECT_TRUE(Tap("EvaluateBtn"));
+    EXPECT_TRUE(Tap("close"));  // before the app store appears
+    win(1010);
     rateFor(14);
-    EXPECT_EQ(Device::OpenedAddresses().size(), 1u);
+    EXPECT_EQ(Device::OpenedAddresses().size(), 2u);
     EXPECT_EQ(CountRequests(ActionType::GetEvaluateAward), 0);
     Seconds(0.6f);  // he is invited again
     rateFor(15);

@@ -9,6 +9,7 @@
 #include "platform/services/Preferences.h"
 #include "platform/services/Settings.h"
 #include "player/UserInfo.h"
+#include "replies/Roles.h"
 
 using testing::ElementsAre;
 
@@ -58,6 +59,53 @@ TEST_F(ChannelTest, AppStoreAccountCanLogInLogOutAndBeSwitched) {
     CreateRole("飞");
     EXPECT_EQ(std::ranges::count(channel.calls, "Login"), 2);
     EXPECT_FALSE(GameManager::m_instance->SwitchAccount);
+}
+
+// The app store's SDK reports late, twice, or while the game is still loading.
+TEST_F(ChannelTest, PlayerAlwaysEntersTheAccountOfTheAppStore) {
+    StartAtLogin();
+    ChannelSdkListener& reports = *QuickSdkMgr::Instance();
+    const auto startLogin = [&] {
+        const size_t logins = Sent(ActionType::GetBaseLoginInfo).size();
+        ASSERT_TRUE(Press("开始游戏"));
+        ASSERT_TRUE(WaitFor([&] { return Sent(ActionType::GetBaseLoginInfo).size() > logins; }));
+    };
+    const auto continueWithNewAccount = [&](const std::string& nickname) {
+        ASSERT_TRUE(WaitFor("加入群聊"));
+        ASSERT_TRUE(Press("close"));
+        CreateRole(nickname);
+    };
+    const auto logOut = [&] {
+        UserInfo::LogOut();
+        ReachLogin();
+    };
+    server.DelayNextReply(ActionType::GetBaseLoginInfo, 0.3);
+    startLogin();
+    reports.onLoginSuccess(channel.user);  // for the second time
+    CreateRole("羽");
+
+    logOut();
+    server.DelayNextReply(ActionType::GetBaseLoginInfo, 0.3);
+    startLogin();
+    channel.SwitchAccount({"u2", "张飞", "token"});
+    continueWithNewAccount("飞");
+
+    server.EditWorld([](local_server::World& world) { AddRole(world, world.accounts.back(), "翼德", 1); });
+    logOut();
+    startLogin();
+    ASSERT_TRUE(WaitFor("选择角色"));
+    channel.SwitchAccount({"u3", "赵云", "token"});
+    continueWithNewAccount("云");
+
+    // Another player switches the account, and logs out before the game continues.
+    channel.SwitchAccount({"u2", "张飞", "token"});
+    ASSERT_TRUE(WaitForScene(GameManager::LoginSceneName));
+    reports.onLogoutSuccess();
+    channel.user = {"u/1", "关 羽", "token"};
+    ReachLogin();
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::nickname, "羽");
 }
 
 TEST_F(ChannelTest, InvalidReplyToTheAppStoreLoginCheckShowsAnError) {

@@ -124,4 +124,17 @@ TEST_F(ChargeWindowTest, RewardedVideosUnlockOneAfterTheOther) {
     EXPECT_TRUE(WaitFor([&] { return !window.WatchAdBtn->IsActive(); }));
     MainCityManager::Open(UIType::UIAdTaskWindow);
     EXPECT_TRUE(window.WatchAdBtn->IsActive());
+
+    struct : VideoAdsStandIn {
+        void Show(std::shared_ptr<VideoAd>, std::shared_ptr<VideoAdInteractionListener> listener,
+                  const std::map<std::string, int>&) override {
+            shownSlots.emplace_back();
+            listener->OnAdClose();
+        }
+    } videosClosedEarly;
+    VideoAds::SetCurrent(&videosClosedEarly);
+    EXPECT_TRUE(Tap("观看广告"));
+    EXPECT_TRUE(WaitFor([&] { return !videosClosedEarly.shownSlots.empty(); }));
+    EXPECT_TRUE(window.WatchAdBtn->IsActive());
+    VideoAds::SetCurrent(nullptr);
 }

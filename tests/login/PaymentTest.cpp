@@ -194,6 +194,22 @@ TEST_F(PaymentTest, EachAppStorePaymentResultShowsItsMessage) {
     EXPECT_EQ(role.gameRoleID, std::to_string(UserInfo::RoleId));
 }
 
+// Some app stores report the result before the call that began the payment has returned.
+TEST_F(PaymentTest, PaymentRefusedAtOnceIsNotPolled) {
+    struct RefusingStore : ChannelSdkStandIn {
+        void Pay(const ChannelOrder& order, const ChannelRole&) override {
+            AppStoreReports().onPayCancel(order.cpOrderID);
+        }
+    } store;
+    ChannelSdk::SetCurrent(&store);
+    UserInfo::SdkMgr()->PayFixNum(6, 60, "钻石", 1);
+    EXPECT_TRUE(WaitForToast("取消充值"));
+    const size_t asked = CountOrderRequests();
+    Seconds(11);
+    EXPECT_EQ(CountOrderRequests(), asked);
+    ChannelSdk::SetCurrent(nullptr);
+}
+
 TEST_F(PaymentTest, LateAppStoreConfirmationOnlyRestartsThePollingOfAnUnpaidOrder) {
     PayCheckMono::Instance()->maxCheckTime = PayCheckMono::Instance()->PayCheckInterval;
     const std::string order = PayWithoutReport(6, 1);
@@ -275,13 +291,15 @@ namespace {
 struct SlowVideos : VideoAds {
     std::vector<std::shared_ptr<VideoAdLoadListener>> loading;
     std::vector<std::shared_ptr<VideoAd>> shown;
+    std::vector<std::shared_ptr<VideoAdInteractionListener>> results;  // of the shown videos
 
     void Load(const VideoAdRequest&, std::shared_ptr<VideoAdLoadListener> listener) override {
         loading.push_back(std::move(listener));
     }
-    void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener>,
+    void Show(std::shared_ptr<VideoAd> ad, std::shared_ptr<VideoAdInteractionListener> listener,
               const std::map<std::string, int>&) override {
         shown.push_back(std::move(ad));
+        results.push_back(std::move(listener));
     }
 };
 
@@ -310,5 +328,36 @@ TEST_F(PaymentTest, VideoLoadedTwiceIsPlayedOnceAndCachedForTheNextRequest) {
     load(2);
     videos.loading[2]->OnRewardVideoAdCached();
     EXPECT_EQ(videos.shown.size(), 2u);
+    VideoAds::SetCurrent(nullptr);
+}
+
+TEST_F(PaymentTest, EachVideoEarnsItsRewardHoweverLateItIsVerified) {
+    SlowVideos videos;
+    VideoAds::SetCurrent(&videos);
+    const auto watch = [&] {
+        const size_t loadingBefore = videos.loading.size();
+        AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID);
+        EXPECT_TRUE(WaitFor([&] { return videos.loading.size() > loadingBefore; }));
+    };
+    const auto load = [&] {
+        videos.loading.back()->OnRewardVideoAdLoad(std::make_shared<VideoAd>());
+        videos.loading.back()->OnRewardVideoAdCached();
+        videos.loading.back()->OnRewardVideoAdCached();  // some SDKs report it twice
+    };
+    watch();
+    load();
+    watch();
+    load();
+    watch();
+    videos.loading.back()->OnError(1, "没有广告");
+    ASSERT_EQ(videos.results.size(), 2u);
+    for (const auto& listener : videos.results) {
+        listener->OnRewardVerify(true);
+        listener->OnRewardVerify(true);
+    }
+    EXPECT_TRUE(WaitFor([] { return AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID) == 23; }));
+    Seconds(1);
+    EXPECT_EQ(Sent(ActionType::GetAdTaskAdReward).size(), 2u);
+    EXPECT_THAT(toasts, testing::ElementsAre("获取广告奖励错误：没有广告"));
     VideoAds::SetCurrent(nullptr);
 }

@@ -12,9 +12,8 @@ namespace {
 struct AdState {
     std::shared_ptr<VideoAd> ad;
     bool rewardVideoAdLoadSuccess = false;
-    bool autoPlayRv = false;
-    AdHelper::RewardResultHandler onRewardAdResult;
-    double noVideosUntil = 0;  // in terms of Time::RealNow
+    AdHelper::RewardResultHandler onRewardAdResult;  // of the request that waits for a video
+    double noVideosUntil = 0;                        // in terms of Time::RealNow
 };
 
 AdState& adState() {
@@ -22,41 +21,53 @@ AdState& adState() {
     return instance;
 }
 
-void ReportResult(bool verified, int code, const std::string& text) {
+void ReportResult(AdHelper::RewardResultHandler& onResult, bool verified, int code, const std::string& text) {
     Log::Line(Format("Rewarded video: {0}, {1}, {2}", verified ? "verified" : "no reward", code, text));
-    std::exchange(adState().onRewardAdResult, nullptr)(verified, text);
+    std::exchange(onResult, nullptr)(verified, text);
 }
 
-void ReportNoVideo(int code, const std::string& text) {
+void ReportNoVideo(AdHelper::RewardResultHandler& onResult, int code, const std::string& text) {
     constexpr double RetrySeconds = 300;
-    adState().noVideosUntil = Time::RealNow() + RetrySeconds;
-    ReportResult(false, code, text);
+    if (onResult) adState().noVideosUntil = Time::RealNow() + RetrySeconds;
+    ReportResult(onResult, false, code, text);
 }
 
+// Each shown video has its own result, since another one can be requested before the SDK has verified it.
 class RewardAdInteractionListener : public VideoAdInteractionListener {
+public:
+    explicit RewardAdInteractionListener(AdHelper::RewardResultHandler onResult) : m_onResult(std::move(onResult)) {}
+
+private:
     void OnAdShow() override { Log::Line("RewardAd OnAdShow"); }
     void OnAdVideoBarClick() override { Log::Line("RewardAd OnAdVideoBarClickAction"); }
     void OnAdClose() override {
         Log::Line("RewardAd OnAdClose");
         EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
+        if (!m_isComplete) EventManager::DispatchSimpleEvent(CustomEventType::EndWatchAd);  // it will have no result
     }
-    void OnVideoComplete() override { Log::Line("RewardAd OnVideoComplete"); }
+    void OnVideoComplete() override {
+        Log::Line("RewardAd OnVideoComplete");
+        m_isComplete = true;
+    }
     void OnViewRenderFail() override { Log::Line("RewardAd OnViewRenderFail"); }
     void OnVideoError(int code, const std::string& message) override {
         Log::Line("RewardAd OnVideoError" + std::to_string(code) + ",errorMsg:" + message);
     }
     void OnRewardVerify(bool verified) override {
-        ReportResult(verified, verified ? 0 : 1, verified ? "success" : "fail");
+        ReportResult(m_onResult, verified, verified ? 0 : 1, verified ? "success" : "fail");
     }
-    void OnRewardVerifyFail() override { ReportResult(false, 1, "fail"); }
+    void OnRewardVerifyFail() override { ReportResult(m_onResult, false, 1, "fail"); }
     void OnAdShowFailed(int code, const std::string& message) override {
         Log::Line("RewardAd OnAdShowFailed" + std::to_string(code) + ",errorMsg:" + message);
-        ReportNoVideo(code, message);
+        ReportNoVideo(m_onResult, code, message);
     }
     void OnSkippedVideo() override { Log::Line("RewardAd OnSkippedVideo"); }
     void OnWaterfallRitFillFail(const std::string& message) override {
         Log::Line("RewardAd OnWaterfallRitFillFail" + message);
     }
+
+    AdHelper::RewardResultHandler m_onResult;
+    bool m_isComplete = false;
 };
 
 // Plays the loaded video if a request is still pending. A request ends at a log-out, or when the player was told that
@@ -64,22 +75,23 @@ class RewardAdInteractionListener : public VideoAdInteractionListener {
 void TryPlayRewardAd() {
     AdState& ads = adState();
     const bool isResultAwaited = ads.onRewardAdResult && !ads.onRewardAdResult.IsTargetDestroyed();
-    if (!ads.autoPlayRv || !ads.rewardVideoAdLoadSuccess || !isResultAwaited) return;
-    ads.autoPlayRv = false;
+    if (!ads.rewardVideoAdLoadSuccess || !isResultAwaited) return;
     ads.rewardVideoAdLoadSuccess = false;
     constexpr int AdPlacementType = 10;  // tells the SDK at which kind of place in the game the video is shown
-    VideoAds::Current().Show(std::exchange(ads.ad, nullptr), std::make_shared<RewardAdInteractionListener>(),
+    auto listener = std::make_shared<RewardAdInteractionListener>(std::exchange(ads.onRewardAdResult, nullptr));
+    VideoAds::Current().Show(std::exchange(ads.ad, nullptr), std::move(listener),
                              {{VideoAds::SceneTypeKey, AdPlacementType}});
 }
 
 class RewardAdLoadListener : public VideoAdLoadListener {
     void OnError(int code, const std::string& message) override {
         Log::Line("OnRewardAdLoadError");
-        ReportNoVideo(code, message);
+        ReportNoVideo(adState().onRewardAdResult, code, message);
     }
     void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_loadedVideo = std::move(ad); }
     void OnRewardVideoAdCached() override {
-        adState().ad = m_loadedVideo;
+        if (!m_loadedVideo) return;  // SDKs may report it twice, and a video can only be shown once
+        adState().ad = std::exchange(m_loadedVideo, nullptr);
         adState().rewardVideoAdLoadSuccess = true;
         adState().noVideosUntil = 0;
         TryPlayRewardAd();
@@ -93,7 +105,6 @@ class RewardAdLoadListener : public VideoAdLoadListener {
 void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string& userId,
                                    RewardResultHandler resultAction) {
     adState().onRewardAdResult = std::move(resultAction);
-    adState().autoPlayRv = true;
     if (adState().rewardVideoAdLoadSuccess) {
         TryPlayRewardAd();
         return;

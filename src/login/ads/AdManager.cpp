@@ -58,15 +58,33 @@ void AdManager::OnPlayRewardResult(const std::string& adId, bool verified, const
     }
 }
 
+// The SDK can verify several videos at once. Their rewards are claimed one after the other.
 void AdManager::OnGetAdReward(const std::string& adId) {
-    const Handler<> onFailed{UserInfo::Session(),
-                             [this, adId, watchesLeft = GetLeftWatchCnt(adId)] { AskToRetryClaim(adId, watchesLeft); }};
-    if (adId == ADTaskAdID) {
-        Net::Send(ActionType::GetAdTaskAdReward, &AdManager::ShowTaskReward, {}, onFailed);
-    } else if (adId == AddStrengthAdID) {
-        const auto showRewardTip = [] { SimpleTip::ShowTip("获得广告奖励体力"); };
-        Net::Send(ActionType::GetStrengthAdReward, {UserInfo::Session(), showRewardTip}, {}, onFailed);
-    }
+    if (adId != ADTaskAdID && adId != AddStrengthAdID) return;
+    if (m_claimSession != UserInfo::Session()) m_rewardsToClaim.clear();
+    m_claimSession = UserInfo::Session();
+    m_rewardsToClaim.push_back(adId);
+    if (m_rewardsToClaim.size() == 1) ClaimNextReward();
+}
+
+void AdManager::ClaimNextReward() {
+    const std::string adId = m_rewardsToClaim.front();
+    const bool isTaskReward = adId == ADTaskAdID;
+    const auto onClaimed = [this, isTaskReward](ActionResult* result) {
+        isTaskReward ? ShowTaskReward(result) : SimpleTip::ShowTip("获得广告奖励体力");
+        EndClaim();
+    };
+    const auto onFailed = [this, adId, watchesLeft = GetLeftWatchCnt(adId)] {
+        AskToRetryClaim(adId, watchesLeft);
+        EndClaim();
+    };
+    Net::Send(isTaskReward ? ActionType::GetAdTaskAdReward : ActionType::GetStrengthAdReward,
+              {UserInfo::Session(), onClaimed}, {}, {UserInfo::Session(), onFailed});
+}
+
+void AdManager::EndClaim() {
+    m_rewardsToClaim.erase(m_rewardsToClaim.begin());
+    if (!m_rewardsToClaim.empty()) ClaimNextReward();
 }
 
 void AdManager::AskToRetryClaim(const std::string& adId, int watchesLeft) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "app/fx/Manager.h"
 #include "net/ActionResult.h"
@@ -20,7 +21,12 @@ private:
     void PlayAdOrGiveReward(const std::string& adId, ActionResult* result);
     void OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text);
     void OnGetAdReward(const std::string& adId);
+    void ClaimNextReward();
+    void EndClaim();
     void AskToRetryClaim(const std::string& adId, int watchesLeft);
     void RetryClaim(const std::string& adId, int watchesLeft);
     static void ShowTaskReward(ActionResult* result);
+
+    std::vector<std::string> m_rewardsToClaim;  // ids of verified videos; the reward of the first one is being claimed
+    Ref<Tracked> m_claimSession;                // login session of these videos
 };

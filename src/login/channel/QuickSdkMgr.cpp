@@ -6,11 +6,13 @@
 
 #include "app/EventManager.h"
 #include "app/ui/TipPool.h"
+#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/PayCheckMono.h"
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
+#include "platform/scene/Scenes.h"
 #include "platform/services/Http.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -40,7 +42,7 @@ void QuickSdkMgr::InitSDK() {
 
 void QuickSdkMgr::Login() {
     if (switchLoginInfo) {
-        onLoginSuccess(*std::exchange(switchLoginInfo, std::nullopt));
+        onLoginSuccess(*switchLoginInfo);
     } else {
         ChannelSdk::Current().Login();
     }
@@ -58,8 +60,12 @@ bool QuickSdkMgr::SDKExit() {
 }
 
 void QuickSdkMgr::onLoginSuccess(const ChannelUser& newUser) {
-    Log::Line("登陆成功:" + newUser.uid);
-    user = newUser;
+    // Some SDKs report a login twice, or again during the game: another check would end the session of the first one.
+    const bool isAtLogin = Scenes::Current() == GameManager::LoginSceneName && !Scenes::IsCurrentEnding();
+    if (!isAtLogin || GameManager::m_instance->IsEnteringGame()) return;
+    user = switchLoginInfo.value_or(newUser);  // a login that is reported after a switch began before it
+    switchLoginInfo.reset();
+    Log::Line("登陆成功:" + user.uid);
     LoginCheck();
 }
 
@@ -73,6 +79,7 @@ void QuickSdkMgr::onLoginFailed(const std::string& error) {
 }
 
 void QuickSdkMgr::onLogoutSuccess() {
+    switchLoginInfo.reset();
     EventManager::QueueSimpleEvent(CustomEventType::SdkLogOutSuccess);
 }
 
@@ -124,7 +131,7 @@ void QuickSdkMgr::LoginCheck() {
     result->PassportId = readText("passportId");
     result->isSuc = ParseUInt64(result->userID) && !result->token.empty() && !result->PassportId.empty();
     if (result->isSuc) {
-        EventManager::QueueSimpleEvent(CustomEventType::SdkLoginSuccess_U8, result);
+        EventManager::DispatchSimpleEvent(CustomEventType::SdkLoginSuccess_U8, result);
     } else {
         SimpleTip::ShowTip("登录失败");
     }
@@ -184,6 +191,6 @@ void QuickSdkMgr::StartPay(const U8PayParams& params) {
     role.serverName = params.serverName;
     role.vipLevel = params.vip;
     role.roleCreateTime = std::to_string(UserInfo::CreateRoleTimeStamp);
+    PayCheckMono::Instance()->StartPayCheck(params.orderID);  // first, since the SDK may answer at once
     ChannelSdk::Current().Pay(order, role);
-    PayCheckMono::Instance()->StartPayCheck(params.orderID);
 }
