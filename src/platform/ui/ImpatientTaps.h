@@ -7,16 +7,15 @@ namespace Ui {
 struct VisibleWidget;
 }
 
-// Decides which taps of real players count, since they may tap faster than they can see a change: for how long has the
-// player seen the target at this position?
-// - At the place of the last tap, he must have seen it for 0.8 s.
-// - If less than half a second has passed since that tap, for 2.5 s, so that the rest of a burst can't buy or confirm
-//   anything. For a HarmlessArea and a button that has turned pale, 0.8 s are enough, but not for a close button.
-// - If not even 0.3 s have passed, for 2.5 s if it is one of these three, and otherwise until the finger pauses.
-// - A tap on the target of the last tap counts at once if it hasn't disappeared in between, or is a HarmlessArea.
-// - Elsewhere, he must only have seen it when he tapped, and for 0.3 s while a new window appears.
-// Rows that he has scrolled under the finger can be tapped at once. All times are in seconds, those of taps included:
-// on a slow phone, taps wait for their frame.
+// Decides which taps of real players count, since they may tap faster than they can see a change. Taps at another place
+// than the last one count, except while a new window appears (0.3 s), and so do repeated taps on the same target. What
+// has appeared at the place of the last tap only counts after it was visible
+// - for 0.8 s, in which it can be read, if the finger has rested for half a second since it appeared,
+// - else for 2.5 s, since the taps belong to a burst that was meant for the target before. They never count while they
+//   follow each other faster than a player can react (0.3 s).
+// In a burst, a HarmlessArea or a pale button counts after 0.8 s, and after 2.5 s if the taps are that fast; a close
+// button after 2.5 s in both cases. Rows that the player has scrolled under the finger can be tapped at once. All times
+// are in seconds, those of taps included: on a slow phone, taps wait for their frame.
 struct ImpatientTaps {
     static bool Counts(glm::vec2 position, double time);  // call it once for each tap, before it is handled
     static void StartNewBurst() { ++s_burstNumber; }

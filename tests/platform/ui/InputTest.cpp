@@ -297,6 +297,41 @@ TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
     EXPECT_TRUE(buy->IsActive());
 }
 
+// The player sees what has appeared under his finger, and taps it a bit too early, then again and again.
+TEST_F(InputTest, TargetTakesQuickTapsIfTheFingerHasRestedSinceItAppeared) {
+    GameObject* buy = Button("buy", {0, 0});
+    GameObject* text = nullptr;
+    World::Build([&] { text = Layout(*root->gameObject).Add<Widget>(1280, 720)->gameObject; });
+    text->name = "text";
+    ClickListener::Of(text);
+    text->SetActive(false);
+    auto tap = [&, shown = 0.0](double moment) mutable {
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+        return Calls();
+    };
+    GameObject* confirm = Button("confirm", {0, 0});
+    EXPECT_THAT(tap(1), ElementsAre("click confirm"));
+    confirm->SetActive(false);
+    EXPECT_THAT(tap(1.6), IsEmpty());
+    EXPECT_THAT(tap(1.9), ElementsAre("click buy"));
+
+    // Some texts only react to taps after a while.
+    text->SetActive(true);
+    for (const double moment : {2.6, 2.9, 3.2}) EXPECT_THAT(tap(moment), IsEmpty()) << moment;
+    OnClick(text, {listener, &Listener::Click});
+    EXPECT_THAT(tap(3.5), ElementsAre("click text"));
+
+    // He waits for a pale button to become ready.
+    text->SetActive(false);
+    buy->Get<::Button>()->SetReady(false);
+    tap(10);
+    for (const double moment : {12.0, 12.3}) EXPECT_THAT(tap(moment), ElementsAre("click buy")) << moment;
+    buy->Get<::Button>()->SetReady(true);
+    EXPECT_THAT(tap(12.6), ElementsAre("click buy"));
+}
+
 // A reward opens under the finger, and the player hurries on.
 TEST_F(InputTest, HarmlessAreaTakesQuickTapsOnceItCanBeRead) {
     Button("fight", {0, 0});
