@@ -113,7 +113,7 @@ Server::Implementation::Implementation(const std::string& assetsFolder, int requ
     };
     httpServer.Post(ActionPath, makeHandler(&Implementation::OnAction));
     httpServer.Get(ActionPath, makeHandler(&Implementation::OnLoginCheck));
-    httpServer.Get("/resources/+(.+)", makeHandler(&Implementation::OnResource));
+    httpServer.Get("/resources/(.+)", makeHandler(&Implementation::OnResource));
 
     listenerThread = std::thread([this] { httpServer.listen_after_bind(); });
     while (!httpServer.is_running()) std::this_thread::yield();

@@ -205,6 +205,32 @@ TEST_F(ResourcesTest, FileThatLeavesTheListBeforeItsUpdateKeepsItsCopy) {
     EXPECT_EQ(Read(name), "[2]");
 }
 
+// The new app brings other tables than the server has: one has changed, one is new.
+TEST_F(ResourcesTest, TablesOfAnUpdatedAppAreComparedWithTheServer) {
+    const std::string changed = "Configs/ChestConfig.json", added = "Configs/Added.json";
+    const std::string serverText = Files::ReadAsset(changed).Text();
+    server.SetResource(Table, "[1]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // downloads the table and the list of servers
+
+    std::filesystem::copy(ShippedAssets(), folder / "app", std::filesystem::copy_options::recursive);
+    std::string list = Files::ReadAsset(Group + ".ver.txt").Text();
+    for (const std::string& name : {changed, added}) {
+        Put("app/" + name, "[2]");
+        list += name + "|" + Digests::Sha1Base64("[2]") + "|3\n";
+    }
+    Put("app/" + Group + ".ver.txt", list);
+    Put("app/allver.ver.txt", "Ver:1\n" + Group + "|" + Digests::Sha1Base64(list) + "|1\n");
+    Files::SetFolders((folder / "app").string(), folder.string());
+
+    server.FailNextRequest(Group + "/" + changed, 503, "");
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
+    EXPECT_EQ(Read(changed), "[2]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 1);
+    EXPECT_EQ(Read(changed), serverText);
+    EXPECT_EQ(Read(added), "[2]");
+    EXPECT_EQ(Read(Table), "[1]");
+}
+
 TEST_F(ResourcesTest, UpdateCheckWithoutServerReportsAnError) {
     EXPECT_EQ(Start("http://127.0.0.1:9/"), -1);
     EXPECT_FALSE(lastError.empty());

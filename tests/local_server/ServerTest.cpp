@@ -204,8 +204,8 @@ TEST_F(LocalServer, AppStoreLoginReturnsASessionForAValidToken) {
 }
 
 TEST_F(LocalServer, ResourceListsContainTheHashAndSizeOfEachFile) {
-    std::string all = Get("/resources//allver.ver.txt");
-    std::string group = Get("/resources//androidclient.ver.txt");
+    std::string all = Get("/resources/allver.ver.txt");
+    std::string group = Get("/resources/androidclient.ver.txt");
     EXPECT_EQ(all, "Ver:1\nandroidclient|" + Sha1(group) + "|8\n");
     EXPECT_THAT(group, testing::StartsWith("Ver:1|FileCount:8\n"));
     EXPECT_THAT(group, HasSubstr("\nConfigs/suitConfig.json|JK1TZ8gYBc12PUvyxJPoOYAa7zQ=|35\n"));

@@ -43,7 +43,7 @@ ResmgrNative& ResmgrNative::Instance() {
 
 void ResmgrNative::BeginInit(const std::string& remotoURL, InitHandler onInit, const std::vector<std::string>& groups,
                              int taskcount, bool checkRemote) {
-    m_remoteurl = remotoURL;
+    m_remoteurl = remotoURL.substr(0, remotoURL.find_last_not_of('/') + 1);  // paths are appended with a "/"
     m_maxParallelDownloads = static_cast<size_t>(std::max(taskcount, 1));
     m_requestedGroups = groups;
     m_localVersion = {};
@@ -121,7 +121,15 @@ bool ResmgrNative::ReadLocalVer() {
             continue;
         }
         VerInfo info{name, group.hash, cached->filecount, cached->ver, {}};
+        // An older version of the app may have saved the list: its built-in files are replaced by those of this
+        // version, which are compared with the server's list if they differ.
+        if (localGroup) info.listfiles = localGroup->listfiles;
         for (const GroupList::File& entry : cached->files) {
+            if (entry.flags == static_cast<int>(ResState::ResState_UseLocal)) {
+                const ResInfo* builtIn = info.listfiles.Find(entry.name);
+                if (!builtIn || builtIn->hash != entry.hash) info.grouphash = UnknownHash;
+                continue;
+            }
             info.listfiles.Set(entry.name, {entry.name, name, entry.hash, entry.length,
                                             static_cast<ResState>(entry.flags % 16), entry.flags > 15});
         }
