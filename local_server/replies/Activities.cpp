@@ -34,7 +34,8 @@ GoalTable FindGoalTable(int type) {
 
 struct ActivityProgress {
     std::map<int, int> claimedGoalsByActivity;  // number of claimed goals, by activity
-    std::vector<int> claimedDays;               // indices of the claimed goals of the seven days
+    std::vector<int> claimedDays;               // indices of the claimed or mailed goals of the seven days
+    std::optional<int> reachedDay;              // index of a reached goal of the seven days that isn't claimed yet
     bool hasBoughtFund = false;
     int loginDayCount = 0, lastLoginDay = 0;
 };
@@ -146,6 +147,27 @@ bool CanClaimReward(const Request& request, const Activity& activity) {
     return IsGoalReached(request, activity, CurrentGoalIndex(request, activity));
 }
 
+std::vector<std::pair<int, int>> GoalRewards(const Request& request, const Activity& activity, int index) {
+    const int goal = FindGoalIds(request, activity)[static_cast<size_t>(index)];
+    return request.world.tables.Find("ActivityTaskConfig", "Id", goal).Pairs("RewardItemList");
+}
+
+// The player may forget to claim a goal of the seven days that he has reached: its reward is mailed after midnight.
+const DueMailSender unclaimedDayMail([](const Request& request) {
+    const Activity& sevenDays = *std::ranges::find(AllActivities, SevenDaysActivityId, &Activity::id);
+    ActivityProgress& progress = request.role->Of<ActivityProgress>();
+    const int today = DaysSinceRoleCreation(request);
+    if (progress.reachedDay && *progress.reachedDay != today) {
+        const int day = *std::exchange(progress.reachedDay, std::nullopt);
+        SendMail(request.world, *request.role,
+                 {.typeId = UnclaimedRewardMailType,
+                  .words = {"七日之约·第" + std::to_string(day + 1) + "日"},
+                  .attachments = GoalRewards(request, sevenDays, day)});
+        progress.claimedDays.push_back(day);
+    }
+    if (CanClaimReward(request, sevenDays)) progress.reachedDay = today;
+});
+
 // The claimed goals of activities whose goals end with their day, so that their order doesn't tell which were claimed.
 std::vector<int> ClaimedDailyGoals(const Request& request, const Activity& activity) {
     if (activity.type == DailyChange) return request.role->Of<ActivityProgress>().claimedDays;
@@ -208,17 +230,18 @@ static const Reply activityDetail(1202, [](Request& request, Body& body) {
 static const Reply claimGoalReward(1203, [](Request& request, Body& body) {
     const Activity& activity = FindActivity(request, request.Int("actId"));
     const int index = request.Int("tIndex"), currentIndex = CurrentGoalIndex(request, activity);
-    std::vector<int>& claimedDays = request.role->Of<ActivityProgress>().claimedDays;
-    if (activity.type == DailyChange && index < currentIndex && !std::ranges::count(claimedDays, index))
-        Refuse("这一天已经过去了");
+    ActivityProgress& progress = request.role->Of<ActivityProgress>();
+    if (activity.type == DailyChange && index < DaysSinceRoleCreation(request))
+        Refuse(std::ranges::count(progress.claimedDays, index) ? "奖励已领取，或已送到邮箱" : "这一天已经过去了");
     if (index < currentIndex) Refuse("奖励已经领取过了");
     if (index > currentIndex && IsGoalReached(request, activity, index)) Refuse("请先领取前面的奖励");
     if (index != currentIndex || !CanClaimReward(request, activity)) Refuse("尚未达成目标");
-    const int goal = FindGoalIds(request, activity)[static_cast<size_t>(currentIndex)];
-    const auto rewards = request.world.tables.Find("ActivityTaskConfig", "Id", goal).Pairs("RewardItemList");
     ++ClaimedGoalCount(request, activity);
-    if (activity.type == DailyChange) claimedDays.push_back(index);
-    WriteItemChanges(body, request.role->GainItems(rewards));
+    if (activity.type == DailyChange) {
+        progress.claimedDays.push_back(index);
+        progress.reachedDay.reset();
+    }
+    WriteItemChanges(body, request.role->GainItems(GoalRewards(request, activity, index)));
     body.Int(activity.id).Short(activity.type);
     WriteGoals(request, body, activity);
 });

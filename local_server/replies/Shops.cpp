@@ -334,6 +334,7 @@ static const Reply buyItem(1161, [](Request& request, Body& body) {
 
 static const Reply refreshShop(1162, [](Request& request, Body& body) {
     const OpenShop openShop = FindOpenShop(request, "type");
+    if (openShop.stock.day != openShop.day) openShop.stock.restockCount = 0;
     const ItemChange paid = request.role->PayItem(openShop.shop.refreshCurrencyId, openShop.RefreshCost());
     openShop.stock = {.day = openShop.day,
                       .restockCount = openShop.stock.restockCount + 1,

@@ -170,10 +170,14 @@ bool HasLivingHero(const Request& request, SurvivalRun& survivalRun) {
     });
 }
 
-void HealFighters(SurvivalRun& survivalRun) {
+int InitialMana(const Request& request) {
+    return request.world.tables.Find("lordConfig", "typeId", request.role->lordTypeId).Int("init_Mana");
+}
+
+void HealFighters(const Request& request, SurvivalRun& survivalRun) {
     survivalRun.lord = {};
     survivalRun.heroes.clear();
-    survivalRun.mana = -1;
+    if (survivalRun.mana < InitialMana(request)) survivalRun.mana = -1;
     if (survivalRun.status == Failed) survivalRun.status = InProgress;
 }
 
@@ -229,9 +233,7 @@ static const Reply startSurvivalFight(1405, [](Request& request, Body& body) {
     GetFormationBonus(request).record.Write(body);
     WriteActiveBonds(request, body, lineup);
     WriteLord(request, body, lineup);
-    const int initialMana =
-        request.world.tables.Find("lordConfig", "typeId", request.role->lordTypeId).Int("init_Mana");
-    body.Float(survivalRun.lord.health).Short(survivalRun.mana < 0 ? initialMana : survivalRun.mana).Short(0);
+    body.Float(survivalRun.lord.health).Short(survivalRun.mana < 0 ? InitialMana(request) : survivalRun.mana).Short(0);
     body.Int(lineup.heroes.size());
     for (const int hero : lineup.heroes) {
         WriteFighter(request, body, request.role->GetHero(hero));
@@ -286,7 +288,7 @@ static const Reply reviveFighters(1408, [](Request& request, Body& body) {
         request.role->PayItem(RevivalItem, 1);
     else
         request.role->PayItem(Diamond, request.world.tables.FindGameParameter(RevivalPriceParameter).Int("datanum"));
-    HealFighters(survivalRun);
+    HealFighters(request, survivalRun);
     WriteCurrentLevel(request, body, survivalRun);
     body.Int(request.role->ItemCount(Diamond));
 });
