@@ -10,7 +10,7 @@
 namespace local_server {
 
 // Status codes in the head of a reply. The client shows the text that is sent with them.
-enum Status { Success = 0, Refused = 1, BadRequest = 2, LoggedOut = 3 };
+enum Status { Success = 0, Refused = 1, BadRequest = 2, LoggedOut = 9401 };
 
 // Thrown to refuse a request.
 struct Refusal {

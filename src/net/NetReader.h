@@ -23,7 +23,8 @@ struct PackageHead {
 class NetReader {
 public:
     static constexpr int NetSuccess = 0;
-    static constexpr int NetLoggedOut = 3;  // status code: the session isn't valid any more
+    // Status code: the session isn't valid any more. Far from the small numbers that servers use for other refusals.
+    static constexpr int NetLoggedOut = 9401;
 
     // Sets a complete reply; returns false if its header is malformed.
     bool pushNetStream(std::string_view reply);
