@@ -56,10 +56,26 @@ bool IsNarrowCharacter(char32_t character) {
     return character > U' ' && character < 128;
 }
 
+// Punctuation stays behind its character, also at the end of a column.
+bool CanBeginColumn(const Cell& cell) {
+    return !cell.isPunctuation && std::string_view("！？：；…》】」』）").find(cell.text) == std::string_view::npos;
+}
+
 float ColumnHeight(const Column& column) {
     float length = 0;
     for (const Cell& cell : column) length += cell.Height();
     return length;
+}
+
+// Adds a column for the cell. The characters before it move along if it can't be the first one there.
+void BeginColumn(std::vector<Column>& lines, const Cell& cell) {
+    Column& full = lines.back();
+    size_t keptCells = full.size();
+    for (const Cell* first = &cell; keptCells > 0 && !CanBeginColumn(*first);) first = &full[--keptCells];
+    if (keptCells == 0) keptCells = full.size();  // a column mustn't become empty
+    Column next(full.begin() + static_cast<std::ptrdiff_t>(keptCells), full.end());
+    full.resize(keptCells);
+    lines.push_back(std::move(next));
 }
 
 // Splits a text into columns: at line breaks, and where a column would exceed maxHeight, in characters (0: unlimited).
@@ -90,7 +106,7 @@ std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0)
                IsNarrowCharacter(characters[i + 1]))
             Text::Append(cell.text, characters[++i]);
         const bool isFull = ColumnHeight(lines.back()) + (neededHeight <= maxHeight ? neededHeight : 1) > maxHeight;
-        if (maxHeight > 0 && !cell.isPunctuation && isFull) lines.emplace_back();
+        if (maxHeight > 0 && !cell.isPunctuation && isFull) BeginColumn(lines, cell);
         lines.back().push_back(std::move(cell));
     }
     return lines;
@@ -110,7 +126,7 @@ std::vector<Column> SplitColumn(const Column& column, int count) {
     float usedHeight = 0;
     for (const Cell& cell : column) {
         const float end = totalHeight * static_cast<float>(lines.size()) / static_cast<float>(count);
-        if (!cell.isPunctuation && usedHeight + cell.Height() / 2 > end) lines.emplace_back();
+        if (CanBeginColumn(cell) && usedHeight + cell.Height() / 2 > end) lines.emplace_back();
         lines.back().push_back(cell);
         usedHeight += cell.Height();
     }

@@ -139,6 +139,21 @@ TEST_F(WidgetTest, LongPlayerNamesWrapToStayLegible) {
     }
 }
 
+TEST_F(WidgetTest, ColumnsOfVerticalTextDoNotBeginWithPunctuation) {
+    struct ColumnRecorder : TextRecorder {
+        float columnX = 0;
+        void Push(glm::vec2 position, float, glm::vec2, float) override {
+            if (std::exchange(columnX, position.x) != position.x) text += '|';
+        }
+    } recorder;
+    auto* letter = Make<VerticalText>();
+    letter->fontSize = 20;
+    letter->size = {200, 4 * 20 * 1.12f + 1};  // four characters per column
+    letter->text = "一二三四！五六七，八九十？！";
+    letter->Draw(recorder);
+    EXPECT_EQ(recorder.text, "|一二三|四！五六|七，八九|十？！");
+}
+
 TEST_F(WidgetTest, TextListKeepsOnlyItsLastLines) {
     auto* list = Make<TextList>();
     list->maxLines = 2;
