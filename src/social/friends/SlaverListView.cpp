@@ -16,7 +16,7 @@
 
 void SlaverListView::Show() {
     MenuContentView::Show();
-    UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&SlaverListView::OnSlaveLeft));
+    UserInfo::friendManager->OnSlaveLeft.Add(UntilHidden(&SlaverListView::UpdateDisplay));
     RequestData();
 }
 

@@ -40,7 +40,6 @@ public:
 
 private:
     void OnFrame() override;
-    void OnSlaveLeft(int) { UpdateDisplay(); }
     void OnCompressBtnClick(int slaveId);
     void OnSpeedUpBtnClick(int slaveId);
 };

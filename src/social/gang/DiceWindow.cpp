@@ -54,14 +54,7 @@ void DiceWindow::Hide() {
 // After a lost reply the state of the dice is unknown, so it is requested once more. If that fails as well, the game
 // stays blocked until the window is opened again.
 void DiceWindow::RequestDiceInfo() {
-    UserInfo::gangManger->SendGangDiceInfoReq(UntilHidden(&DiceWindow::OnShowDone),
-                                              UntilHidden(&DiceWindow::OnSecondReplyLost));
-}
-void DiceWindow::OnReplyLost() {
-    RequestDiceInfo();
-}
-void DiceWindow::OnSecondReplyLost() {
-    Hide();
+    UserInfo::gangManger->SendGangDiceInfoReq(UntilHidden(&DiceWindow::OnShowDone), UntilHidden(&DiceWindow::Hide));
 }
 
 // --- Updating the widgets
@@ -134,7 +127,7 @@ void DiceWindow::OnThrowDiceBtnClick() {
         return;
     }
     ShowButtons(false, false);
-    manager.SendGangStartDiceReq(UntilHidden(&DiceWindow::ThrowDiceDone), UntilHidden(&DiceWindow::OnReplyLost));
+    manager.SendGangStartDiceReq(UntilHidden(&DiceWindow::ThrowDiceDone), UntilHidden(&DiceWindow::RequestDiceInfo));
 }
 
 void DiceWindow::ThrowDiceDone(GangStartDiceState result) {
@@ -161,7 +154,7 @@ void DiceWindow::OnFreeChangeBtnClick() {
 void DiceWindow::PreChangeThrow() {
     ShowButtons(false, false);
     UserInfo::gangManger->SendGangDiceChangeThrowReq(UntilHidden(&DiceWindow::ChangeThrowDone),
-                                                     UntilHidden(&DiceWindow::OnReplyLost));
+                                                     UntilHidden(&DiceWindow::RequestDiceInfo));
 }
 
 // Sixes are kept and move to the front; the other dice are thrown again.
@@ -184,7 +177,7 @@ void DiceWindow::ChangeThrowDone(GangDiceChangeThrowState result, std::vector<in
 void DiceWindow::OnOkBtnClick() {
     ShowButtons(false, false);
     UserInfo::gangManger->SendGangDiceCompleteReq(UntilHidden(&DiceWindow::DiceOkDone),
-                                                  UntilHidden(&DiceWindow::OnReplyLost));
+                                                  UntilHidden(&DiceWindow::RequestDiceInfo));
 }
 
 void DiceWindow::DiceOkDone(GangDiceCompleteState result) {

@@ -51,8 +51,6 @@ public:
 private:
     void RequestDiceInfo();
     void OnShowDone();
-    void OnReplyLost();
-    void OnSecondReplyLost();
     void ShowButtons(bool canThrow, bool isGameRunning);
     void ShowDice(bool isGameRunning);
     void ZoomToTable(bool isZoomed);
