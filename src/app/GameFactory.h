@@ -92,7 +92,7 @@ struct GameFactory {
     static GameObject* CreateLootUIObj(BattleLootType type);
     static TargetChooser* CreateTargetChooseCircle();
 
-    // Create the app root, toasts, windows and list entries.
+    // Create the root object, toasts, windows and list entries.
     static GameManager* CreateGameManager();
     static TipObj* CreateTipObj();
     static ChapterUI* CreateChapterUI(int chapterID);

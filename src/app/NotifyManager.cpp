@@ -10,8 +10,8 @@ static std::vector<const RedDot*>& RedDots() {
     return dots;
 }
 
-RedDot::RedDot(NotifyType kind, std::vector<CustomEventType> causes, std::function<int()> countNotifications)
-    : type(kind), events(std::move(causes)), count(std::move(countNotifications)) {
+RedDot::RedDot(NotifyType type, std::vector<CustomEventType> events, std::function<int()> count)
+    : type(type), events(std::move(events)), count(std::move(count)) {
     RedDots().push_back(this);
 }
 

@@ -10,7 +10,7 @@ class BaseEventBody;
 
 // Kinds of red dots, as bits: a button can show the sum of several kinds.
 enum class NotifyType {
-    None = 1,
+    None = 1,  // a bit that no red dot has
     FighterInfoNotify = 2,
     MainTaskCanFinish = 4,
     BeastInfoNotify = 8,
@@ -73,7 +73,7 @@ private:
 //     static const RedDot unreadMails(NotifyType::UnreadMail, {CustomEventType::MailInfoChange},
 //                                     [] { return UserInfo::mailManger->GetNotifyNum(); });
 struct RedDot {
-    RedDot(NotifyType kind, std::vector<CustomEventType> causes, std::function<int()> countNotifications);
+    RedDot(NotifyType type, std::vector<CustomEventType> events, std::function<int()> count);
     RedDot(const RedDot&) = delete;
 
     const NotifyType type;
@@ -91,7 +91,7 @@ public:
     void UnRegister(NotifyEntity* entity);
     void NotifyNumUpdate(NotifyType type, int newNum);
     int GetNotifyNum(NotifyType type);
-    void Init();   // recounts all red dots when the player enters the city
+    void Init();   // marks all kinds, which are then counted before the next frame
     void Clear();  // sets the numbers of all red dots to 0 at log-out
     void RecountPendingTypes();
     void Listen();  // subscribes to the events that change the numbers; repeated calls have no effect

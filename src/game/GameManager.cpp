@@ -293,7 +293,7 @@ void GameManager::OnAntiAddictionInit(int code, const std::string&) {
     }
 }
 
-// The app root has all components that live for the whole run.
+// The root object has all components that live for the whole run.
 static const Template<GameManager> gameManagerTemplate("Prefabs/Tools/GameManager", [](GameManager& manager) {
     GameObject* rootObject = manager.gameObject;
     GameObject::CreateWith<EventMono>("EventMono")->EventMsPerFrame = Settings::Int("eventMsPerFrame", 20);

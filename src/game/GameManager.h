@@ -26,26 +26,36 @@ enum class MineFightType;
 
 // Data that one scene passes to the next. A log-out resets all of it.
 struct SceneHandover {
+    // The battle: set by the city and the lineup editor for the battle's scene, which sets the result for the city.
     const BattleConfig* curBattleConfig = nullptr;
     std::shared_ptr<BattleInfo> curBattleInfo;
     BattleResult curBattleResult{1};  // BattleResult::Lose (this header only declares the enum)
     int chapterBeforeBattle = 0;      // chapter with the next battle to win, before curBattleConfig was fought
     bool leaveFromPVEBattle = false;
+
+    // The window from which the player went to a battle. It sets its fields, and the city opens it again afterwards.
     bool JumpFromEquipDetail = false;
     std::shared_ptr<EquipSlotInfo> CurChooseEquipSlotInfo;
     bool JumpFromFighterDetail = false;
     std::shared_ptr<FighterInfo> CurChooseFighter;
     bool JumpFromSoulStone = false;
     const FighterConfig* CurChooseSoulFighterConfig = nullptr;
+
+    // Battles between lords: set by the window of their mode for the battle's scene.
     std::shared_ptr<ArenaBattleInfo> arenaBattleInfo;
     std::shared_ptr<FriendBattleInfo> CurFriendBattleInfo;
-    bool leaveFromArena = false;
+    bool leaveFromArena = false;  // set by the arena's result for the arena's window
+
+    // LotteryScene, which only the second protocol opens: the "leave" fields tell it what to show, and it sets the
+    // "back" fields for the city.
     bool leaveWithSoulStoneSummon = false;
     bool leaveWithLotteryDraw = false;
     bool backFromLotteryDraw = false;
     bool backFromSoulStone = false;
     int lotteryCnt = 0;
     int curSummonFighterTypeId = -1;
+
+    // The mines: set by their windows and the battle for a mine, so that the player returns to the same page.
     std::shared_ptr<MineCityInfo> choosedCity;
     int curChoosedPage = -1;
     bool backFromMineBattle = false;
@@ -91,7 +101,7 @@ public:
 
     // --- Net, the client that sends the game's requests.
     void InitGameNet();
-    void OnDravikRequest(Net::Status status);
+    void OnDravikRequest(Net::Status status);  // blocks taps from the start of a request until its reply
 
     // --- The second protocol (instruct_net). No server supports it yet, so its connections are never opened.
     NetManager* gameNetManger = nullptr;
@@ -117,6 +127,7 @@ private:
     void OnQuit() override;
 
     void HandleBackKey();
+    bool HasAccount() const;
     void OnLogOut();
     void OnCommandApplied();
     void OnSessionInvalid();
@@ -127,7 +138,6 @@ private:
 
     bool m_isEnteringGame = false;
     bool isLoading = false;
-    bool HasAccount() const;
     bool sendLoadingMessage = false;
     bool sendLoadEndMessage = false;
     float _curDelay = 0;  // seconds until the back key works again

@@ -7,7 +7,7 @@
 #include "platform/services/Clock.h"
 
 // Loads the player's state from the server: after each login, and again whenever the client's copy may be out of date.
-// It is a component of the app root and survives scene changes.
+// It is a component of the root object and survives scene changes.
 //
 // - Only one load runs at a time. A new load replaces the current one, whose callbacks are then never called.
 // - If the copy is marked as stale during a load, it is loaded again afterwards, since some replies may be older than
@@ -17,7 +17,7 @@ class PlayerStateLoader : public Component {
 public:
     using Callback = std::function<void()>;
 
-    static PlayerStateLoader* Instance() { return s_instance.Get(); }  // null if there is no app root
+    static PlayerStateLoader* Instance() { return s_instance.Get(); }  // null if there is no root object
 
     // Sends the requests one after the other and calls onLoaded after the last reply. If one fails, it calls onFailed.
     // Without onFailed, a message offers the player to try again, except in the scene "Login", where he can log in

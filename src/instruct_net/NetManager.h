@@ -14,7 +14,7 @@ class BaseResponse;
 enum class ConnectMode { Short = 0, Long = 1 };
 
 // Sends requests of the instruct protocol one at a time: the next one waits until the reply has been handled. A call is
-// only ended by a reply that arrives on the same connection after the request was sent. The app root has one manager
+// only ended by a reply that arrives on the same connection after the request was sent. The root object has one manager
 // for the game server and one for the chat server.
 class NetManager : public Component {
 public:

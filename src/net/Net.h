@@ -16,7 +16,7 @@ class SocketConnect;
 struct DataRequest;
 struct NetPackage;
 
-// The client of the game server and the pay centre. It is a component of the app root and survives scene changes.
+// The client of the game server and the pay centre. It is a component of the root object and survives scene changes.
 class Net : public Component {
 public:
     enum class Status { eStartRequest = 0, eEndRequest = 1 };

@@ -191,7 +191,7 @@ struct UserInfo {
     static std::shared_ptr<RankManager> rankManager;
 
     // --- Life cycle
-    static void Make();  // creates all records and managers; called once at start by the app root
+    static void Make();  // creates all records and managers; called once at the start by GameManager
     static void Init();  // called after the tables are loaded
     static void InitBagInfo();
     static void InitFighterInfo();

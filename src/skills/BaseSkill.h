@@ -265,7 +265,7 @@ protected:
     // runs until StopVolley.
     static constexpr int EndlessStrikes = 1 << 30;
     void StartVolley(int strikes, float interval, Action strike);
-    void AddVolley(int strikes, float interval, Action strike);  // like Volley, but the previous volley continues
+    void AddVolley(int strikes, float interval, Action strike);  // like StartVolley, but the previous volley continues
     void StopVolley();
 
     // --- Functions that act on the caster himself

@@ -484,7 +484,7 @@ TEST_F(MessagesTest, EveryMessageSendsAndReadsTheExpectedFields) {
         const ActionResult* result = action->GetResponseData();
         EXPECT_EQ(result ? Wire::Show(*result) : "", reply.expected);
     }
-    EXPECT_THAT(testedIds, testing::ElementsAreArray(ActionFactory::All()));
+    for (const int id : ActionFactory::All()) EXPECT_TRUE(testedIds.contains(id)) << "no row for message " << id;
 }
 
 TEST_F(MessagesTest, CorruptedRepliesCauseNoCrash) {

@@ -13,7 +13,7 @@
 #include "platform/ui/Painting.h"
 #include "platform/ui/Ui.h"
 
-// The first scene: creates the app root, shows the logo and opens the login. A tap skips the animation.
+// The first scene: creates the root object, shows the logo and opens the login. A tap skips the animation.
 class LogoScene : public Component {
 public:
     Tween* tween = nullptr;

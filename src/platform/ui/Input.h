@@ -26,8 +26,9 @@ struct Input {
     enum class Key { Erase, Enter, Next };                          // Next: focuses the next text input
     static void Press(Key key);
 
-    static HandlerList<>& PressHandlers() { return s_pressHandlers; }  // called before each press, and can block it
-    static bool IsPointerDown();                                       // a finger or the mouse button is down
+    // Called before each press. To block it, a handler shows a widget that covers the others, such as the loading mask.
+    static HandlerList<>& PressHandlers() { return s_pressHandlers; }
+    static bool IsPointerDown();              // a finger or the mouse button is down
     static GameObject* PressedSceneObject();  // the scene object with a ClickListener that is being tapped, or null
     static glm::vec2 PointerPosition();       // current or last position of the finger or mouse
 

@@ -2,7 +2,7 @@
 #include "skills/ChargeElect.h"
 #include "skills/SkillBattle.h"
 
-class Skills141To188 : public SkillBattle {
+class SkillsFrom141 : public SkillBattle {
 protected:
     void CastAgain() {
         ASSERT_TRUE(Cast());
@@ -10,7 +10,7 @@ protected:
     }
 };
 
-TEST_F(Skills141To188, Skills141To188HaveTheirDescribedEffects) {
+TEST_F(SkillsFrom141, SkillsFrom141HaveTheirDescribedEffects) {
     Play({
         {.skill = 143,
          .parameters = "A50",
@@ -240,7 +240,7 @@ TEST_F(Skills141To188, Skills141To188HaveTheirDescribedEffects) {
     });
 }
 
-TEST_F(Skills141To188, PassiveSkillsChangeTheirOwnersAttributes) {
+TEST_F(SkillsFrom141, PassiveSkillsChangeTheirOwnersAttributes) {
     const std::string hero =
         "me typeID=7 level=15 power_physical=30 armor_physical=20 armor_magical=20 "
         "power_magical=50";
@@ -265,7 +265,7 @@ TEST_F(Skills141To188, PassiveSkillsChangeTheirOwnersAttributes) {
     EXPECT_FLOAT_EQ(enter(188, "A30 B8").ImmuneSilentProb, 0);  // the resistance is never negative
 }
 
-TEST_F(Skills141To188, ChargedSkillsGetStrongerWithEachCharge) {
+TEST_F(SkillsFrom141, ChargedSkillsGetStrongerWithEachCharge) {
     Set({.skill = 158, .parameters = "A10", .field = "me hp=200, enemy 9"});
     for (int i = 0; i < 3; ++i) CastAgain();
     ExpectChanges("me hp +800, me power_physical +20");
@@ -279,7 +279,7 @@ TEST_F(Skills141To188, ChargedSkillsGetStrongerWithEachCharge) {
     ExpectChanges("me dead, enemy1 hp -250");
 }
 
-TEST_F(Skills141To188, CastingTheOxSkillAgainReplacesTheSummonedOx) {
+TEST_F(SkillsFrom141, CastingTheOxSkillAgainReplacesTheSummonedOx) {
     Set({.skill = 170, .parameters = "A401", .field = "enemy 300"});
     CastAgain();
     ExpectChanges("friends +1");
@@ -291,7 +291,7 @@ TEST_F(Skills141To188, CastingTheOxSkillAgainReplacesTheSummonedOx) {
     ExpectChanges("friends 0");
 }
 
-TEST_F(Skills141To188, ActiveBondStrengthensSkills) {
+TEST_F(SkillsFrom141, ActiveBondStrengthensSkills) {
     const auto with = [this](int id, const std::string& parameters, const std::string& others) {
         Set({.skill = id, .parameters = parameters, .field = "me typeID=111, " + others});
         me->ActiveJiBan({{12, 0}});
@@ -313,7 +313,7 @@ TEST_F(Skills141To188, ActiveBondStrengthensSkills) {
     ExpectChanges("enemy1 hp -50");
 }
 
-TEST_F(Skills141To188, ProjectilesHitMovedTargetsAndOutliveTheirCaster) {
+TEST_F(SkillsFrom141, ProjectilesHitMovedTargetsAndOutliveTheirCaster) {
     const auto launch = [this] {
         ASSERT_TRUE(Cast());
         while (!me->currentLanuchSkill) Frames();
@@ -333,7 +333,7 @@ TEST_F(Skills141To188, ProjectilesHitMovedTargetsAndOutliveTheirCaster) {
     ExpectChanges("me dead, enemy1 hp -10, enemy1 stunned");
 }
 
-TEST_F(Skills141To188, SkillsRestoreManaOrPauseItsRegeneration) {
+TEST_F(SkillsFrom141, SkillsRestoreManaOrPauseItsRegeneration) {
     Set({.skill = 159, .parameters = "A1 B0.05", .field = "enemy 9"});
     const MagicManager* own = PlaceLord(BattleSide::User);
     CastAgain();
