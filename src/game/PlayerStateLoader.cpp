@@ -210,10 +210,10 @@ void PlayerStateLoader::RefreshNotificationsOnTheHour() {
     if (m_state != State::Idle || IsLaterDay(now, m_loadTime)) return;  // the reload at midnight includes this
     const DateParts time = now.Local();
     const DateTime fullHour{now.seconds - time.minute * 60 - time.second};
-    if (m_notificationTime < fullHour)
-        m_notificationRetry = {};
-    else if (UserInfo::dailyTaskManager->ReplyTime() >= fullHour)
-        return;
+    const bool isRequested = m_notificationTime >= fullHour;
+    const bool isUpToDate = UserInfo::dailyTaskManager->ReplyTime() >= fullHour;
+    if (!isRequested || isUpToDate) m_notificationRetry = {};
+    if (isRequested && isUpToDate) return;
     if (m_notificationRetry.IsOver()) RefreshNotifications();
 }
 

@@ -110,8 +110,8 @@ void GrowthWindow::Build(Layout& ui, std::string_view title, float height,
 
 // Adds the panel with a newly unlocked skill. It overlaps the lower edge of the window's sheet.
 void GrowthWindow::BuildNewSkill(Layout& ui) {
-    ui.At(0, -274, [&] {
-        ui.Lacquer({.width = 580, .height = 104, .padding = 12}, [&] {
+    ui.At(0, -270, [&] {
+        ui.Lacquer({.width = 590, .height = 108, .padding = 9}, [&] {
             newSkill = ui.Here()->Add<SkillDescItem>();
             ui.Row({.gap = 16}, [&] {
                 newSkill->icon = ui.Sprite(80, 80);
@@ -120,7 +120,7 @@ void GrowthWindow::BuildNewSkill(Layout& ui) {
                         ui.Text("新技能", 18, Ink::Gold);
                         newSkill->nameLb = ui.Label(26, 300);
                     });
-                    newSkill->descLb = ui.Paragraph(18, 440, 48);
+                    newSkill->descLb = ui.Paragraph(21, 466, 54);
                 });
             });
         });

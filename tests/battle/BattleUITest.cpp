@@ -128,6 +128,8 @@ TEST_F(BattleUITest, DefeatScreenOffersToUpgradeHeroes) {
     EXPECT_FALSE(screen->result->resultObj->IsActive());
     Seconds(1);
     SavePicture("defeat");
+    UiDriver::Tap("result");
+    EXPECT_EQ(left, 0);  // the player may still be tapping skills
     EXPECT_TRUE(Tap("培养武将"));
     EXPECT_EQ(left, 1);
     EXPECT_EQ(MainCityManager::_recoverUI, UIType::FighterList);

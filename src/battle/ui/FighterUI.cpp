@@ -72,7 +72,7 @@ void Build(FighterUI& hud, Layout& ui, bool isFriend, bool isLord) {
         hud.hudHeal = addFloatingText(backDirection * 58, -14, HealColor);
         hud.buffSprite = addFloatingText(backDirection * -58, -18, Ink::Paper);
         hud.buffSprite->sealWordsByCharacter = &BuffWords();
-        hud.buffSprite->fontSize = 15;
+        hud.buffSprite->fontSize = 18;
         hud.buffSprite->riseHeight = 16;
     });
 }

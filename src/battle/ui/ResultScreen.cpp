@@ -12,6 +12,7 @@
 #include "city/MainCityManager.h"
 #include "config/items/ItemConfig.h"
 #include "net/records/NetAwards.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Layout.h"
@@ -34,16 +35,17 @@ void ResultScreen::OnCreate() {
 }
 
 void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave) {
-    const bool hasStars = result.star >= 0;
-    if (!hasStars) onClickHandle = onLeave;
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, [this, result] { Display(result); }));
-    const auto allowLeaving = [this, onLeave = std::move(onLeave), hasStars] {
-        if (hasStars) onClickHandle = onLeave;
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
+        result.star < 0 ? 0 : leaveDelay, [this, onLeave = std::move(onLeave)] { onClickHandle = onLeave; }));
+    // A player who taps skills until the end must see that it has come. After quitting from the pause menu, he knows:
+    // the battle is still paused then.
+    const float tapDelay =
+        Time::IsPaused() ? leaveDelay : std::max(leaveDelay, resultUIDelay + ResultSky::OpeningSeconds);
+    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(tapDelay, [this] {
         m_canLeave = true;
         leaveTip->SetActive(true);
-    };
-    const float delay = result.win ? std::max(leaveDelay, resultUIDelay + ResultSky::OpeningSeconds) : leaveDelay;
-    StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(delay, allowLeaving));
+    }));
 
     const auto* levelUpWindow = FindComponent<LordLvUpWindow>();
     if (!levelUpWindow) return;

@@ -29,8 +29,8 @@ public:
         std::vector<std::shared_ptr<const FighterBattleAttribute>> winners;
         std::shared_ptr<const FighterBattleAttribute> beatenEnemy;
     };
-    // Both delays are in real seconds from now: until the result is shown, and until a tap can leave the battle. After
-    // a victory, taps are also ignored during the opening animation.
+    // Both delays are in real seconds from now: until the result is shown, and until a tap can leave the battle. It
+    // also can't during the opening animation, unless the player has quit the battle.
     void Show(const Result& result, float resultUIDelay, float leaveDelay, std::function<void()> onLeave);
 
     // Set by the widget template.

@@ -179,7 +179,7 @@ static const Template<SoulStoneWindow> soulStoneWindow("Prefabs/UI/SoulStoneWind
                                 item->icon = ui.Sprite(64, 64);
                                 ui.Column({.gap = 4}, [&] {
                                     item->nameLb = ui.Label(22, ContentWidth - 80);
-                                    item->descLb = ui.Paragraph(18, ContentWidth - 80, 76);
+                                    item->descLb = ui.Paragraph(21, ContentWidth - 80, 76);
                                 });
                             });
                             return item;

@@ -215,13 +215,14 @@ static const SceneTemplate roleChoose("RoleChoose", [] {
     manager->MaleBtn = BuildLordButton(ui, -340, false, "男主公", manager->MaleObj);
     manager->FemaleBtn = BuildLordButton(ui, 340, true, "女主公", manager->FemaleObj);
     ui.At(-590, 200, [&] { ui.VerticalText("报上名来", 56, Color::Bytes(250, 240, 222)); });
-    ui.At(0, -226, [&] {
+    ui.At(0, -212, [&] {
         ui.Row({.gap = 12}, [&] {
             manager->nameInput = ui.Input("角色名（定下不可改）", 330, 58);
             manager->randomNameBtn = ui.Button("随机", 84, 58, Style::Plain);
         });
     });
-    ui.At(0, -308, [&] { manager->createBtn = ui.Button("进入乱世", 310, 76); });
-    ui.AtEdge(Align::Start, Align::End, -550, -308,
+    // Away from the input: a tap that misses it must not create the lord under a random name.
+    ui.At(0, -312, [&] { manager->createBtn = ui.Button("进入乱世", 310, 68); });
+    ui.AtEdge(Align::Start, Align::End, -550, -312,
               [&] { manager->returnBtn = ui.Button("返回登录", 140, 52, Style::Plain); });
 });

@@ -68,7 +68,7 @@ static const Template<UIAdtaskItem> uIAdtaskItem("Prefabs/UI/UIAdtaskItem", [](U
     });
     item.MaskObj = ui.At(0, 0, [&] {
         ui.Stack(ItemWidth, ItemHeight, [&] {
-            ui.Sprite(ItemWidth, ItemHeight, Skin::Card)->color = Theme::Card.WithAlpha(0.62f);
+            ui.Sprite(ItemWidth, ItemHeight, Skin::Card)->color = Theme::Card.WithAlpha(0.4f);
             ui.At(ItemWidth / 2 - 34, ItemHeight / 2 - 32, [&] { item.stateIcon = ui.Sprite(40, 40, Skin::Check); });
         });
     });

@@ -71,7 +71,7 @@ void BattleAwardItem::OnPressChange(GameObject*, bool pressed) {
 
 static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/FighterInfoToolTip",
                                                              [](FighterInfoToolTip& tip, Layout& ui) {
-                                                                 ui.Card(380, 150);
+                                                                 ui.Card(440, 150);
                                                                  tip.toolTip = tip.gameObject->Add<CustomToolTip>();
                                                                  ui.Row({.gap = 14, .fill = true}, [&] {
                                                                      tip.icon = ui.Piece(92);
@@ -81,7 +81,7 @@ static const Template<FighterInfoToolTip> fighterInfoToolTip("Prefabs/UI/Fighter
                                                                              tip.lvLb =
                                                                                  ui.Label(18, 70, Theme::SecondaryText);
                                                                          });
-                                                                         tip.descLb = ui.Paragraph(18, 240, 84);
+                                                                         tip.descLb = ui.Paragraph(21, 300, 84);
                                                                      });
                                                                  });
                                                              });

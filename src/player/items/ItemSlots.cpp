@@ -114,7 +114,7 @@ static const Template<ItemInfoToolTip> itemInfoToolTip("Prefabs/UI/ItemInfoToolT
                 tip.icon = ui.Sprite(96, 96);
                 ui.Column({.gap = 6, .fill = true}, [&] {
                     tip.nameLb = ui.Label(24, ContentWidth);
-                    tip.descLb = ui.Paragraph(18, ContentWidth, 74);
+                    tip.descLb = ui.Paragraph(21, ContentWidth, 74);
                     ui.Row({.gap = 8}, [&] {
                         ui.Text("售价", 18, Theme::SecondaryText);
                         ui.Sprite(22, 22, IconData::GoldIcon);

@@ -31,7 +31,7 @@ static const Template<SkillToolTip> skillToolTip("Prefabs/UI/SkillToolTip", [](S
             tip.toolTip = ui.IgnoreLayout(ui.Here())->Add<FixedToolTip>();
             tip.toolTip->background = ui.Sprite(420, 100, Skin::Paper);
             tip.toolTip->backGroundPadding = {40, 32};
-            tip.toolTip->text = ui.Paragraph(19, 380);
+            tip.toolTip->text = ui.Paragraph(21, 380);
             tip.toolTip->text->alignment = Label::Alignment::Left;
         });
     });

@@ -479,8 +479,8 @@ void ZhenRongView::BuildWithExtraContent(ZhenRongView& view, Layout& ui, const L
             view.powerNumLb = ui.Label(44, 220);
             view.JiBanBtn = ui.Button("羁绊", 210, 50, Style::Plain);
             view.StrategyBtn = ui.Button("技能顺序", 210, 50, Style::Plain);
-            ui.Space(4);
-            view.confirmBtn = ui.Button("出 战", 210, 78);
+            ui.Space(16);
+            view.confirmBtn = ui.Button("出 战", 210, 66);
             ui.Name("ZhenRongConfirmBtn");
         });
     });

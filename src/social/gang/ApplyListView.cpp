@@ -72,13 +72,16 @@ void ApplyListView::UpdateDisplay() {
 }
 
 // Called with the result of accepting an applicant. Also reloads the list after a refusal: if the applicant has joined
-// another gang, his entry is outdated.
+// another gang, his entry is outdated. The answered applicant leaves before the reload adds new ones, so that a double
+// tap doesn't hit the next applicant.
 void ApplyListView::AgreeBtnClickDone(GangAgreeApplyState result) {
     if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
+    UpdateDisplay();
     RequestData();
 }
 void ApplyListView::RefuseBtnClickDone(GangRefuseApplyState result) {
     if (!ShowRefusal(result)) SimpleTip::ShowTip(TextManger::OperSucc);
+    UpdateDisplay();
     RequestData();
 }
 
