@@ -256,7 +256,6 @@ bool GameManager::HasAccount() const {
 }
 
 void GameManager::OnLogOut() {
-    SwitchAccount = false;
     if (HasAccount()) {
         IsLogOut = true;
         ClearInfoLeave();

@@ -85,6 +85,9 @@ TEST_F(ChannelTest, PlayerAlwaysEntersTheAccountOfTheAppStore) {
     CreateRole("羽");
 
     logOut();
+    reports.onLoginSuccess(channel.user);  // late: the phone may belong to another player now
+    Seconds(1);
+    EXPECT_EQ(Sent(ActionType::GetBaseLoginInfo).size(), 1u);
     server.DelayNextReply(ActionType::GetBaseLoginInfo, 0.3);
     startLogin();
     channel.SwitchAccount({"u2", "张飞", "token"});
@@ -106,6 +109,14 @@ TEST_F(ChannelTest, PlayerAlwaysEntersTheAccountOfTheAppStore) {
     ASSERT_TRUE(Press("开始游戏"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "羽");
+
+    // The SDK reports the log-out of the old account and the switch in the same frame.
+    reports.onLogoutSuccess();
+    channel.SwitchAccount({"u3", "赵云", "token"});
+    ASSERT_TRUE(WaitFor("加入群聊"));
+    ASSERT_TRUE(Press("close"));
+    ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
+    EXPECT_EQ(UserInfo::nickname, "云");
 }
 
 TEST_F(ChannelTest, InvalidReplyToTheAppStoreLoginCheckShowsAnError) {

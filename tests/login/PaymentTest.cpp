@@ -210,6 +210,16 @@ TEST_F(PaymentTest, PaymentRefusedAtOnceIsNotPolled) {
     ChannelSdk::SetCurrent(nullptr);
 }
 
+// The player closes the receipt before the server has confirmed the payment.
+TEST_F(PaymentTest, CancellationAfterAPaymentDoesNotEndItsPolling) {
+    const std::string order = PayWithoutReport(6, 1);
+    server.FailNextRequest(ActionType::OrderSuccess, 1, "");
+    AppStoreReports().onPaySuccess(order);
+    AppStoreReports().onPayCancel(order);
+    Seconds(20);
+    EXPECT_EQ(UserInfo::chargeMgr->TotalChargeCnt, 6);
+}
+
 TEST_F(PaymentTest, LateAppStoreConfirmationOnlyRestartsThePollingOfAnUnpaidOrder) {
     PayCheckMono::Instance()->maxCheckTime = PayCheckMono::Instance()->PayCheckInterval;
     const std::string order = PayWithoutReport(6, 1);
@@ -312,7 +322,11 @@ TEST_F(PaymentTest, VideoLoadedTwiceIsPlayedOnceAndCachedForTheNextRequest) {
     const auto load = [&](int number) { videos.loading[number]->OnRewardVideoAdLoad(std::make_shared<VideoAd>()); };
     watch();
     watch();  // a second tap before the first video is loaded
-    ASSERT_TRUE(WaitFor([&] { return videos.loading.size() == 2; }));
+    watch();  // and a third one
+    ASSERT_TRUE(WaitFor([&] { return videos.loading.size() == 3; }));
+    videos.loading[0]->OnError(1, "没有广告");  // the newer ones are still loading
+    videos.loading.erase(videos.loading.begin());
+    EXPECT_TRUE(toasts.empty());
     load(0);
     load(1);
     videos.loading[0]->OnRewardVideoAdCached();
@@ -359,5 +373,16 @@ TEST_F(PaymentTest, EachVideoEarnsItsRewardHoweverLateItIsVerified) {
     Seconds(1);
     EXPECT_EQ(Sent(ActionType::GetAdTaskAdReward).size(), 2u);
     EXPECT_THAT(toasts, testing::ElementsAre("获取广告奖励错误：没有广告"));
+
+    // The first reward is refused, and claimed again after the second one.
+    for (int i = 0; i < 2; ++i) {
+        watch();
+        load();
+    }
+    server.FailNextRequest(ActionType::GetAdTaskAdReward, 1, "服务器繁忙");
+    for (size_t i = 2; i < 4; ++i) videos.results[i]->OnRewardVerify(true);
+    EXPECT_TRUE(WaitFor([] { return AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID) == 22; }));
+    EXPECT_TRUE(Press("确定"));
+    EXPECT_TRUE(WaitFor([] { return AdManager::Instance()->GetLeftWatchCnt(AdManager::ADTaskAdID) == 21; }));
     VideoAds::SetCurrent(nullptr);
 }

@@ -43,7 +43,7 @@ void EvaluateLogic::OnBattleEnd(BaseEventBody& info) {
 void EvaluateLogic::AskForRatingWhenIdle() {
     if (!m_ratingDueSession || GuideManager::instance().IsInGuide() || UIManager::IsAnyWindowOpen()) return;
     m_ratingDueSession = nullptr;
-    _startEvaluate = false;  // he may have closed the last invitation before the store opened
+    _startEvaluate = false;  // the player may have closed the last invitation before the store opened
     if (!Evaluated) UIManager::ShowEvaluateView();
 }
 

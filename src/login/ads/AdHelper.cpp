@@ -13,6 +13,7 @@ struct AdState {
     std::shared_ptr<VideoAd> ad;
     bool rewardVideoAdLoadSuccess = false;
     AdHelper::RewardResultHandler onRewardAdResult;  // of the request that waits for a video
+    std::weak_ptr<VideoAdLoadListener> newestLoad;   // only its failure ends that request
     double noVideosUntil = 0;                        // in terms of Time::RealNow
 };
 
@@ -43,12 +44,9 @@ private:
     void OnAdClose() override {
         Log::Line("RewardAd OnAdClose");
         EventManager::DispatchSimpleEvent(CustomEventType::Net_LoadEnd);
-        if (!m_isComplete) EventManager::DispatchSimpleEvent(CustomEventType::EndWatchAd);  // it will have no result
+        EventManager::DispatchSimpleEvent(CustomEventType::EndWatchAd);  // the result may come late, or never
     }
-    void OnVideoComplete() override {
-        Log::Line("RewardAd OnVideoComplete");
-        m_isComplete = true;
-    }
+    void OnVideoComplete() override { Log::Line("RewardAd OnVideoComplete"); }
     void OnViewRenderFail() override { Log::Line("RewardAd OnViewRenderFail"); }
     void OnVideoError(int code, const std::string& message) override {
         Log::Line("RewardAd OnVideoError" + std::to_string(code) + ",errorMsg:" + message);
@@ -67,7 +65,6 @@ private:
     }
 
     AdHelper::RewardResultHandler m_onResult;
-    bool m_isComplete = false;
 };
 
 // Plays the loaded video if a request is still pending. A request ends at a log-out, or when the player was told that
@@ -86,6 +83,7 @@ void TryPlayRewardAd() {
 class RewardAdLoadListener : public VideoAdLoadListener {
     void OnError(int code, const std::string& message) override {
         Log::Line("OnRewardAdLoadError");
+        if (adState().newestLoad.lock().get() != this) return;
         ReportNoVideo(adState().onRewardAdResult, code, message);
     }
     void OnRewardVideoAdLoad(std::shared_ptr<VideoAd> ad) override { m_loadedVideo = std::move(ad); }
@@ -114,7 +112,9 @@ void AdHelper::LoadAndPlayRewardAd(const std::string& slotId, const std::string&
     request.userId = userId;
     request.rewardName = "金币";
     request.mediaExtra = "media_extra";
-    VideoAds::Current().Load(request, std::make_shared<RewardAdLoadListener>());
+    const auto listener = std::make_shared<RewardAdLoadListener>();
+    adState().newestLoad = listener;
+    VideoAds::Current().Load(request, listener);
 }
 
 bool AdHelper::HasNoVideos() {

@@ -67,15 +67,20 @@ void AdManager::OnGetAdReward(const std::string& adId) {
     if (m_rewardsToClaim.size() == 1) ClaimNextReward();
 }
 
+int AdManager::LeftAndClaimed(const std::string& adId) {
+    return GetLeftWatchCnt(adId) + m_claimCounts[adId];
+}
+
 void AdManager::ClaimNextReward() {
     const std::string adId = m_rewardsToClaim.front();
     const bool isTaskReward = adId == ADTaskAdID;
-    const auto onClaimed = [this, isTaskReward](ActionResult* result) {
+    const auto onClaimed = [this, adId, isTaskReward](ActionResult* result) {
+        ++m_claimCounts[adId];
         isTaskReward ? ShowTaskReward(result) : SimpleTip::ShowTip("获得广告奖励体力");
         EndClaim();
     };
-    const auto onFailed = [this, adId, watchesLeft = GetLeftWatchCnt(adId)] {
-        AskToRetryClaim(adId, watchesLeft);
+    const auto onFailed = [this, adId, leftAndClaimed = LeftAndClaimed(adId)] {
+        AskToRetryClaim(adId, leftAndClaimed);
         EndClaim();
     };
     Net::Send(isTaskReward ? ActionType::GetAdTaskAdReward : ActionType::GetStrengthAdReward,
@@ -87,20 +92,19 @@ void AdManager::EndClaim() {
     if (!m_rewardsToClaim.empty()) ClaimNextReward();
 }
 
-void AdManager::AskToRetryClaim(const std::string& adId, int watchesLeft) {
-    TipOption::Ask("广告奖励没有领到，要再试一次吗？", [=, this] { RetryClaim(adId, watchesLeft); });
+void AdManager::AskToRetryClaim(const std::string& adId, int leftAndClaimed) {
+    TipOption::Ask("广告奖励没有领到，要再试一次吗？", [=, this] { RetryClaim(adId, leftAndClaimed); });
 }
 
 // Claims the reward again, unless the server has already granted it and only its reply was lost.
-void AdManager::RetryClaim(const std::string& adId, int watchesLeft) {
+void AdManager::RetryClaim(const std::string& adId, int leftAndClaimed) {
     const auto onCounted = [=, this] {
-        if (GetLeftWatchCnt(adId) == watchesLeft)
-            OnGetAdReward(adId);
-        else
-            SimpleTip::ShowTip("广告奖励已发放");
+        if (LeftAndClaimed(adId) == leftAndClaimed) return OnGetAdReward(adId);
+        ++m_claimCounts[adId];
+        SimpleTip::ShowTip("广告奖励已发放");
     };
     Net::Send(ActionType::GetAdDataInfo, {UserInfo::Session(), onCounted}, {},
-              {UserInfo::Session(), [=, this] { AskToRetryClaim(adId, watchesLeft); }});
+              {UserInfo::Session(), [=, this] { AskToRetryClaim(adId, leftAndClaimed); }});
 }
 
 void AdManager::ShowTaskReward(ActionResult* result) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -21,12 +22,15 @@ private:
     void PlayAdOrGiveReward(const std::string& adId, ActionResult* result);
     void OnPlayRewardResult(const std::string& adId, bool verified, const std::string& text);
     void OnGetAdReward(const std::string& adId);
+    // Videos left today and rewards claimed. The sum only changes if the reply to a granted reward is lost.
+    int LeftAndClaimed(const std::string& adId);
     void ClaimNextReward();
     void EndClaim();
-    void AskToRetryClaim(const std::string& adId, int watchesLeft);
-    void RetryClaim(const std::string& adId, int watchesLeft);
+    void AskToRetryClaim(const std::string& adId, int leftAndClaimed);
+    void RetryClaim(const std::string& adId, int leftAndClaimed);
     static void ShowTaskReward(ActionResult* result);
 
     std::vector<std::string> m_rewardsToClaim;  // ids of verified videos; the reward of the first one is being claimed
+    std::map<std::string, int> m_claimCounts;   // number of claimed rewards, by ad id
     Ref<Tracked> m_claimSession;                // login session of these videos
 };

@@ -12,7 +12,6 @@
 #include "platform/base/Format.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
-#include "platform/scene/Scenes.h"
 #include "platform/services/Http.h"
 #include "player/LordInfo.h"
 #include "player/UserInfo.h"
@@ -41,8 +40,9 @@ void QuickSdkMgr::InitSDK() {
 }
 
 void QuickSdkMgr::Login() {
+    isLoginAwaited = true;
     if (switchLoginInfo) {
-        onLoginSuccess(*switchLoginInfo);
+        onLoginSuccess(*std::exchange(switchLoginInfo, std::nullopt));
     } else {
         ChannelSdk::Current().Login();
     }
@@ -59,42 +59,48 @@ bool QuickSdkMgr::SDKExit() {
     return hasDialog;
 }
 
+// Some SDKs report a login late or several times. Only the first report after a request counts: others would end the
+// session of the first one, or enter an account that the player has left.
 void QuickSdkMgr::onLoginSuccess(const ChannelUser& newUser) {
-    // Some SDKs report a login twice, or again during the game: another check would end the session of the first one.
-    const bool isAtLogin = Scenes::Current() == GameManager::LoginSceneName && !Scenes::IsCurrentEnding();
-    if (!isAtLogin || GameManager::m_instance->IsEnteringGame()) return;
-    user = switchLoginInfo.value_or(newUser);  // a login that is reported after a switch began before it
-    switchLoginInfo.reset();
-    Log::Line("登陆成功:" + user.uid);
+    if (!std::exchange(isLoginAwaited, false)) return;
+    Log::Line("登陆成功:" + newUser.uid);
+    user = newUser;
     LoginCheck();
 }
 
 void QuickSdkMgr::onSwitchAccountSuccess(const ChannelUser& newUser) {
+    if (isLoginAwaited) return onLoginSuccess(newUser);  // the player has chosen the account in the SDK's login screen
     switchLoginInfo = newUser;
     EventManager::DispatchSimpleEvent(CustomEventType::SwichAccount);
 }
 
 void QuickSdkMgr::onLoginFailed(const std::string& error) {
+    isLoginAwaited = false;
     SimpleTip::ShowTip("登录失败：" + error);
 }
 
 void QuickSdkMgr::onLogoutSuccess() {
+    isLoginAwaited = false;
     switchLoginInfo.reset();
+    GameManager::m_instance->SwitchAccount = false;  // at once: a switch may be reported before the event is handled
     EventManager::QueueSimpleEvent(CustomEventType::SdkLogOutSuccess);
 }
 
 void QuickSdkMgr::onPaySuccess(const std::string& cpOrderID) {
     Log::Line("SDK充值成功");
+    paidOrders.insert(cpOrderID);
     PayCheckMono::Instance()->StartPayCheck(cpOrderID);
     UserInfo::chargeMgr->OnReturnPay();
 }
 
 void QuickSdkMgr::onPayFailed(const std::string& cpOrderID) {
+    if (paidOrders.contains(cpOrderID)) return;  // the player has only closed the receipt
     SimpleTip::ShowTip("充值失败");
     PayCheckMono::Instance()->StopPayCheckCoroutine(cpOrderID);
 }
 
 void QuickSdkMgr::onPayCancel(const std::string& cpOrderID) {
+    if (paidOrders.contains(cpOrderID)) return;  // the player has only closed the receipt
     SimpleTip::ShowTip("取消充值");
     PayCheckMono::Instance()->StopPayCheckCoroutine(cpOrderID);
 }

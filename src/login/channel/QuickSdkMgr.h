@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <set>
+#include <string>
 
 #include "login/channel/ISdk.h"
 #include "platform/scene/Component.h"
@@ -43,6 +45,8 @@ private:
     void StartPay(const U8PayParams& params);
 
     ChannelUser user;
+    bool isLoginAwaited = false;                 // the game has asked for a login, which the SDK hasn't reported yet
     std::optional<ChannelUser> switchLoginInfo;  // account for the next login after a switch of accounts
+    std::set<std::string> paidOrders;            // orders that the SDK has reported as paid
     std::string loginAuthUrl;
 };
