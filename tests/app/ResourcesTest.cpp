@@ -51,6 +51,20 @@ protected:
         return good;
     }
 
+    // Installs another version of the app, in which these tables have changed or are new.
+    void UpdateApp(int version, const std::vector<std::string>& tables, const std::string& text) {
+        std::filesystem::copy(ShippedAssets(), folder / "app", std::filesystem::copy_options::recursive);
+        std::string list = Files::ReadAsset(Group + ".ver.txt").Text();
+        for (const std::string& name : tables) {
+            Put("app/" + name, text);
+            list += name + "|" + Digests::Sha1Base64(text) + "|" + std::to_string(text.size()) + "\n";
+        }
+        Put("app/" + Group + ".ver.txt", list);
+        Put("app/allver.ver.txt",
+            "Ver:" + std::to_string(version) + "\n" + Group + "|" + Digests::Sha1Base64(list) + "|1\n");
+        Files::SetFolders((folder / "app").string(), folder.string());
+    }
+
     static std::string Read(const std::string& name) {
         std::string text;
         ResManager::Instance().BeginLoadString(name, [&](const std::string& read, const std::string&) { text = read; });
@@ -211,17 +225,7 @@ TEST_F(ResourcesTest, TablesOfAnUpdatedAppAreComparedWithTheServer) {
     const std::string serverText = Files::ReadAsset(changed).Text();
     server.SetResource(Table, "[1]");
     EXPECT_EQ(Start(server.ResourceAddress()), 2);  // downloads the table and the list of servers
-
-    std::filesystem::copy(ShippedAssets(), folder / "app", std::filesystem::copy_options::recursive);
-    std::string list = Files::ReadAsset(Group + ".ver.txt").Text();
-    for (const std::string& name : {changed, added}) {
-        Put("app/" + name, "[2]");
-        list += name + "|" + Digests::Sha1Base64("[2]") + "|3\n";
-    }
-    Put("app/" + Group + ".ver.txt", list);
-    Put("app/allver.ver.txt", "Ver:1\n" + Group + "|" + Digests::Sha1Base64(list) + "|1\n");
-    Files::SetFolders((folder / "app").string(), folder.string());
-
+    UpdateApp(1, {changed, added}, "[2]");
     server.FailNextRequest(Group + "/" + changed, 503, "");
     EXPECT_EQ(Start(server.ResourceAddress()), 0);
     EXPECT_EQ(Read(changed), "[2]");
@@ -229,6 +233,12 @@ TEST_F(ResourcesTest, TablesOfAnUpdatedAppAreComparedWithTheServer) {
     EXPECT_EQ(Read(changed), serverText);
     EXPECT_EQ(Read(added), "[2]");
     EXPECT_EQ(Read(Table), "[1]");
+}
+
+TEST_F(ResourcesTest, FilesAreDownloadedOnceAlthoughTheAppsVersionIsHigherThanTheServers) {
+    UpdateApp(9, {Table}, "[2]");
+    EXPECT_EQ(Start(server.ResourceAddress()), 2);  // downloads the table and the list of servers
+    EXPECT_EQ(Start(server.ResourceAddress()), 0);
 }
 
 TEST_F(ResourcesTest, UpdateCheckWithoutServerReportsAnError) {

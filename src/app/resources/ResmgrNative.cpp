@@ -240,7 +240,8 @@ void ResmgrNative::DropUnlistedUpdates(VerInfo& local, const GroupList& list) co
 // arrived; otherwise the next check would consider the group unchanged and skip the update.
 void ResmgrNative::Compare() {
     Log::Line("(ver)onInitRemote");
-    m_localVersion.ver = m_remoteVersions.ver;
+    // A number below that of the built-in lists would make the next start discard the cache.
+    m_localVersion.ver = std::max(m_localVersion.ver, m_remoteVersions.ver);
     int addcount = 0, updatecount = 0;
     for (const std::string& group : m_requestedGroups) {
         const VersionList::Group* remote = m_remoteVersions.groups.Find(group);
