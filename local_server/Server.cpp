@@ -199,6 +199,7 @@ void Server::Implementation::HandleMessage(const Message& message, Body& body) {
         *request.role = std::move(previousRole);
         throw;
     }
+    SendDueMails(request);  // records goals that were just reached: this may be the last request of the day
 }
 
 void Server::Implementation::OnLoginCheck(const httplib::Request& request, httplib::Response& response) {

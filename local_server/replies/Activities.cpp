@@ -33,9 +33,10 @@ GoalTable FindGoalTable(int type) {
 // A role's claimed goals, logins and spendings, from which its progress in all activities follows.
 
 struct ActivityProgress {
-    std::map<int, int> claimedGoalsByActivity;  // number of claimed goals, by activity
-    std::vector<int> claimedDays;               // indices of the claimed or mailed goals of the seven days
-    std::optional<int> reachedDay;              // index of a reached goal of the seven days that isn't claimed yet
+    std::map<int, int> claimedGoalsByActivity;     // number of claimed goals, by activity
+    std::vector<int> claimedDays;                  // indices of the claimed or mailed goals of the seven days
+    int reachedGoalsDay = 0;                       // day of reachedGoals
+    std::map<int, std::vector<int>> reachedGoals;  // indices of that day's reached and unclaimed goals, by activity
     bool hasBoughtFund = false;
     int loginDayCount = 0, lastLoginDay = 0;
 };
@@ -122,11 +123,13 @@ std::vector<int> FindGoalIds(const Request& request, const Activity& activity) {
     return request.world.tables.Find(goalTable.tableName, "Id", activity.id).Ints(goalTable.goalsColumn);
 }
 
+bool ResetsDaily(const Activity& activity) {
+    return activity.type == DailyChange || activity.type == DailyReset || activity.type == DailyResetChain;
+}
+
 int& ClaimedGoalCount(const Request& request, const Activity& activity) {
-    const bool resetsDaily =
-        activity.type == DailyChange || activity.type == DailyReset || activity.type == DailyResetChain;
-    return resetsDaily ? request.Daily<DailyActivityProgress>().claimedGoalsByActivity[activity.id]
-                       : request.role->Of<ActivityProgress>().claimedGoalsByActivity[activity.id];
+    return ResetsDaily(activity) ? request.Daily<DailyActivityProgress>().claimedGoalsByActivity[activity.id]
+                                 : request.role->Of<ActivityProgress>().claimedGoalsByActivity[activity.id];
 }
 
 // The index of the current goal; goals must be claimed in order.
@@ -152,20 +155,34 @@ std::vector<std::pair<int, int>> GoalRewards(const Request& request, const Activ
     return request.world.tables.Find("ActivityTaskConfig", "Id", goal).Pairs("RewardItemList");
 }
 
-// The player may forget to claim a goal of the seven days that he has reached: its reward is mailed after midnight.
-const DueMailSender unclaimedDayMail([](const Request& request) {
-    const Activity& sevenDays = *std::ranges::find(AllActivities, SevenDaysActivityId, &Activity::id);
-    ActivityProgress& progress = request.role->Of<ActivityProgress>();
-    const int today = DaysSinceRoleCreation(request);
-    if (progress.reachedDay && *progress.reachedDay != today) {
-        const int day = *std::exchange(progress.reachedDay, std::nullopt);
-        SendMail(request.world, *request.role,
-                 {.typeId = UnclaimedRewardMailType,
-                  .words = {"七日之约·第" + std::to_string(day + 1) + "日"},
-                  .attachments = GoalRewards(request, sevenDays, day)});
-        progress.claimedDays.push_back(day);
+void MailRewards(const Request& request, const Activity& activity, const std::vector<int>& goals) {
+    std::string name = request.world.tables.Find("ActivityViewConfig", "Id", activity.id).Text("Title");
+    std::map<int, int> rewards;
+    for (const int index : goals) {
+        for (const auto& [item, count] : GoalRewards(request, activity, index)) rewards[item] += count;
     }
-    if (CanClaimReward(request, sevenDays)) progress.reachedDay = today;
+    if (activity.type == DailyChange) {
+        request.role->Of<ActivityProgress>().claimedDays.push_back(goals.front());
+        name += "·第" + std::to_string(goals.front() + 1) + "日";
+    }
+    SendMail(request.world, *request.role,
+             {.typeId = UnclaimedRewardMailType, .words = {name}, .attachments = {rewards.begin(), rewards.end()}});
+}
+
+// The player may forget to claim a goal that he has reached. If its activity begins again at midnight, the reward is
+// mailed after that.
+const DueMailSender unclaimedGoalMails([](const Request& request) {
+    ActivityProgress& progress = request.role->Of<ActivityProgress>();
+    const int today = request.world.Today();
+    const auto previousGoals = std::exchange(progress.reachedGoals, {});
+    const bool hasDayEnded = std::exchange(progress.reachedGoalsDay, today) != today;
+    for (const Activity& activity : AllActivities) {
+        if (!ResetsDaily(activity)) continue;
+        const auto unclaimed = previousGoals.find(activity.id);
+        if (hasDayEnded && unclaimed != previousGoals.end()) MailRewards(request, activity, unclaimed->second);
+        for (int index = CurrentGoalIndex(request, activity); IsGoalReached(request, activity, index); ++index)
+            progress.reachedGoals[activity.id].push_back(index);
+    }
 });
 
 // The claimed goals of activities whose goals end with their day, so that their order doesn't tell which were claimed.
@@ -230,17 +247,14 @@ static const Reply activityDetail(1202, [](Request& request, Body& body) {
 static const Reply claimGoalReward(1203, [](Request& request, Body& body) {
     const Activity& activity = FindActivity(request, request.Int("actId"));
     const int index = request.Int("tIndex"), currentIndex = CurrentGoalIndex(request, activity);
-    ActivityProgress& progress = request.role->Of<ActivityProgress>();
+    std::vector<int>& claimedDays = request.role->Of<ActivityProgress>().claimedDays;
     if (activity.type == DailyChange && index < DaysSinceRoleCreation(request))
-        Refuse(std::ranges::count(progress.claimedDays, index) ? "奖励已领取，或已送到邮箱" : "这一天已经过去了");
+        Refuse(std::ranges::count(claimedDays, index) ? "奖励已领取，或已送到邮箱" : "这一天已经过去了");
     if (index < currentIndex) Refuse("奖励已经领取过了");
     if (index > currentIndex && IsGoalReached(request, activity, index)) Refuse("请先领取前面的奖励");
     if (index != currentIndex || !CanClaimReward(request, activity)) Refuse("尚未达成目标");
     ++ClaimedGoalCount(request, activity);
-    if (activity.type == DailyChange) {
-        progress.claimedDays.push_back(index);
-        progress.reachedDay.reset();
-    }
+    if (activity.type == DailyChange) claimedDays.push_back(index);
     WriteItemChanges(body, request.role->GainItems(GoalRewards(request, activity, index)));
     body.Int(activity.id).Short(activity.type);
     WriteGoals(request, body, activity);
