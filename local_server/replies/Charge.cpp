@@ -100,7 +100,7 @@ void GainVipExp(World& world, Role& role, int exp) {
         const int level = ++role.vipLevel;
         SendMail(world, role,
                  {.typeId = VipMailType,
-                  .words = {std::to_string(level)},
+                  .words = {level > 10 ? "SVIP" + std::to_string(level - 10) : "VIP" + std::to_string(level)},
                   .attachments = {{Gold, GoldPerVipLevel * level}}});
     }
 }
