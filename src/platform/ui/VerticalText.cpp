@@ -67,11 +67,16 @@ float ColumnHeight(const Column& column) {
     return length;
 }
 
-// Adds a column for the cell. The characters before it move along if it can't be the first one there.
+// Adds a column for the cell. The characters before it move along if it can't be the first one there, and so does the
+// whole word to which they belong.
 void BeginColumn(std::vector<Column>& lines, const Cell& cell) {
     Column& full = lines.back();
     size_t keptCells = full.size();
-    for (const Cell* first = &cell; keptCells > 0 && !CanBeginColumn(*first);) first = &full[--keptCells];
+    const auto continuesMovedWord = [&] {
+        return keptCells < full.size() && full[keptCells].isLetter && full[keptCells - 1].isLetter;
+    };
+    for (const Cell* first = &cell; keptCells > 0 && (!CanBeginColumn(*first) || continuesMovedWord());)
+        first = &full[--keptCells];
     if (keptCells == 0) keptCells = full.size();  // a column mustn't become empty
     Column next(full.begin() + static_cast<std::ptrdiff_t>(keptCells), full.end());
     full.resize(keptCells);
@@ -216,7 +221,8 @@ void VerticalText::Draw(Painter& painter) {
                 painter.Text({x + font * 0.62f, y + font * 0.3f}, cell.text, font, textColor);
             } else {
                 const float width = Painter::Measure(cell.text, font).x;
-                const bool isBracket = cell.text == "【" || cell.text == "】";
+                const bool isBracket =
+                    std::string_view("【】「」『』《》（）").find(cell.text) != std::string_view::npos;
                 painter.Push({x, y - cellHeight / 2}, isBracket ? -90.0f : 0.0f);
                 painter.Text({0, 0}, cell.text, font * std::min(1.0f, font * 1.3f / width), textColor);
                 painter.Pop();

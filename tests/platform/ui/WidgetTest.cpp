@@ -152,6 +152,11 @@ TEST_F(WidgetTest, ColumnsOfVerticalTextDoNotBeginWithPunctuation) {
     letter->text = "一二三四！五六七，八九十？！";
     letter->Draw(recorder);
     EXPECT_EQ(recorder.text, "|一二三|四！五六|七，八九|十？！");
+    recorder.text.clear();
+    letter->text = "升VIP12！";  // a word that moves along isn't cut
+    letter->size.y = 5 * 20 * 1.12f + 1;
+    letter->Draw(recorder);
+    EXPECT_EQ(recorder.text, "|升|VIP12！");
 }
 
 TEST_F(WidgetTest, TextListKeepsOnlyItsLastLines) {
