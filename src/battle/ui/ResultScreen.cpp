@@ -38,8 +38,8 @@ void ResultScreen::Show(const Result& result, float resultUIDelay, float leaveDe
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(resultUIDelay, [this, result] { Display(result); }));
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(
         result.star < 0 ? 0 : leaveDelay, [this, onLeave = std::move(onLeave)] { onClickHandle = onLeave; }));
-    // A player who taps skills until the end must see that it has come. After quitting from the pause menu, he knows:
-    // the battle is still paused then.
+    // Taps on skills must not close the result before the player has seen it. If he has quit the battle, which is still
+    // paused then, he already knows the result.
     const float tapDelay =
         Time::IsPaused() ? leaveDelay : std::max(leaveDelay, resultUIDelay + ResultSky::OpeningSeconds);
     StartRoutine(EngineUtils::DelayExcuteIgnoreTimeScale(tapDelay, [this] {
@@ -187,7 +187,8 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        view.LoseObj = ui.At(ContentX, -60, [&] {
+        // Its buttons are above 鸣金收兵 in the pause menu, which the player may still be tapping.
+        view.LoseObj = ui.At(ContentX, -8, [&] {
             ui.Column({.gap = 26, .crossAlign = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::TextOnDark);
                 ui.Row({.gap = 26}, [&] {

@@ -285,10 +285,7 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
             ui.Row({.gap = 30}, [&] {
                 window.endUITween = ui.Here()->Add<TweenAlpha>();
                 window.endUITween->from = 0;
-                // Keeps the button that closes the window in the middle, as in all reward windows.
-                ui.Space(AgainButtonWidth);
-                window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
-                ui.Name("LotteryReturnBtn");
+                // On the left, away from 收入麾下, which the player may still be tapping.
                 window.againBtn = ui.Button("", AgainButtonWidth, 66);
                 ui.Name("LotteryAgainBtn");
                 ui.InFrontOf(window.againBtn, -78, 0, [&] { ui.Text("再次招募", 27, Theme::TextOnDark); });
@@ -296,6 +293,10 @@ void LotteryDisplayWindow::Build(LotteryDisplayWindow& window, Layout& ui) {
                     ui.Background(Skin::Note, {.height = 42, .padding = 8, .crossAlign = Align::Middle},
                                   [&] { window.cost = ui.Amount(26, 22); });
                 });
+                window.returnBtn = ui.Button("返 回", 190, 66, Style::Plain);
+                ui.Name("LotteryReturnBtn");
+                // Keeps the button that closes the window in the middle, as in all reward windows.
+                ui.Space(AgainButtonWidth);
             });
         });
     });

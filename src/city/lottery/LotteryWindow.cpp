@@ -133,7 +133,7 @@ struct CurrencyButtons {
 
 CurrencyButtons BuildCurrencyButtons(Layout& ui, float side, const char* title, const std::string& name) {
     CurrencyButtons buttons{};
-    ui.At(side * 560, 90, [&] { ui.VerticalText(title, 66, Theme::TextOnDark); });
+    ui.At(side * 560, 104, [&] { ui.VerticalText(title, 66, Theme::TextOnDark); });
     const auto addButton = [&](float y, const char* text, Style style, Amount*& price) {
         GameObject* buttonObj = nullptr;
         ui.At(side * 400, y, [&] {
@@ -146,14 +146,15 @@ CurrencyButtons BuildCurrencyButtons(Layout& ui, float side, const char* title, 
         });
         return buttonObj;
     };
-    buttons.singleDrawBtn = addButton(-160, "招募一次", Style::Main, buttons.singleDrawPrice);
+    // The buttons are above 再次招募 in the result window, which a second tap must not hit.
+    buttons.singleDrawBtn = addButton(-118, "招募一次", Style::Main, buttons.singleDrawPrice);
     buttons.singleDrawBtn->name = "Single" + name + "Btn";
     buttons.freeDrawGlow = ui.Glow(buttons.singleDrawBtn);
     buttons.notifyView = NotifyView::Add(ui, buttons.singleDrawBtn);
     buttons.notifyView->gameObject->name = "Free" + name + "Draw";  // tutorials find a free draw by this name
-    buttons.tenDrawsBtn = addButton(-272, "招募十次", Style::Dark, buttons.tenDrawsPrice);
+    buttons.tenDrawsBtn = addButton(-228, "招募十次", Style::Dark, buttons.tenDrawsPrice);
     buttons.tenDrawsBtn->name = "Ten" + name + "Btn";
-    ui.At(side * 400, -92, [&] { buttons.countdownLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
+    ui.At(side * 400, -50, [&] { buttons.countdownLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
     return buttons;
 }
 
@@ -178,7 +179,7 @@ static const Template<LotteryWindow> lotteryWindow("Prefabs/UI/LotteryWindow", [
         window.freeDiamondDrawGlow = diamondButtons.freeDrawGlow;
         window.diamondNotify = diamondButtons.notifyView;
         window.diamondCdLb = diamondButtons.countdownLb;
-        ui.At(-400, -52, [&] { window.goldLeftCntLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
+        ui.At(-400, -10, [&] { window.goldLeftCntLb = ui.CenteredLabel(20, 330, Theme::TextOnDark); });
         ui.CornerButtons(window.GeneralRuleBtn, window.closeBtn);
         window.closeBtn->Parent()->name = "LotteryCloseBtn";  // the tutorial finds the button by this name
     });
