@@ -10,7 +10,7 @@ struct VisibleWidget;
 // Decides which taps of real players count, since they may tap faster than they can see a change. Taps at another place
 // than the last one count, except while a new window appears (0.3 s), and so do repeated taps on the same target. What
 // has appeared at the place of the last tap only counts after it was visible
-// - for 0.8 s, in which it can be read, if the finger has rested for half a second since it appeared,
+// - for 0.8 s, in which it can be read, if the finger had rested for half a second before the first tap on it,
 // - else for 2.5 s, since the taps belong to a burst that was meant for the target before. They never count while they
 //   follow each other faster than a player can react (0.3 s).
 // In a burst, a HarmlessArea or a pale button counts after 0.8 s, and after 2.5 s if the taps are that fast; a close

@@ -128,7 +128,7 @@ static const Template<FighterEquipDetailWindow> fighterEquipDetailWindow(
                 window.attrDipslay = ui.Here()->Add<AttrDisplay>();
                 window.attrDipslay->label = ui.Paragraph(24, 314, 130);
                 window.attrDipslay->label->color = Theme::Good;
-                window.desc_lb = ui.Paragraph(19, 314, 70);
+                window.desc_lb = ui.Paragraph(21, 314, 70);
                 window.desc_lb->color = Theme::SecondaryText;
             });
         });
