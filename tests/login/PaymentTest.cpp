@@ -301,7 +301,7 @@ namespace {
 struct SlowVideos : VideoAds {
     std::vector<std::shared_ptr<VideoAdLoadListener>> loading;
     std::vector<std::shared_ptr<VideoAd>> shown;
-    std::vector<std::shared_ptr<VideoAdInteractionListener>> results;  // of the shown videos
+    std::vector<std::shared_ptr<VideoAdInteractionListener>> results;  // callbacks of the shown videos
 
     void Load(const VideoAdRequest&, std::shared_ptr<VideoAdLoadListener> listener) override {
         loading.push_back(std::move(listener));

@@ -12,7 +12,7 @@ namespace {
 struct AdState {
     std::shared_ptr<VideoAd> ad;
     bool rewardVideoAdLoadSuccess = false;
-    AdHelper::RewardResultHandler onRewardAdResult;  // of the request that waits for a video
+    AdHelper::RewardResultHandler onRewardAdResult;  // called with the result of the pending request
     std::weak_ptr<VideoAdLoadListener> newestLoad;   // only its failure ends that request
     double noVideosUntil = 0;                        // in terms of Time::RealNow
 };

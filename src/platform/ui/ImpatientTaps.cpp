@@ -26,7 +26,7 @@ constexpr double Never = std::numeric_limits<double>::infinity(), LongAgo = -Nev
 constexpr float BurstRadius = 45;  // maximum distance between two taps of a burst: 4 mm on a phone
 
 struct Burst {
-    glm::vec2 position{-1e6f};  // of the last tap
+    glm::vec2 position{-1e6f};  // position of the last tap
     double startedAt = LongAgo, lastTapAt = LongAgo;
     int targetId = 0;  // target of the last tap that counted
     double countedAt = LongAgo;
