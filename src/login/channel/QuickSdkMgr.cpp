@@ -94,14 +94,16 @@ void QuickSdkMgr::onPaySuccess(const std::string& cpOrderID) {
 }
 
 void QuickSdkMgr::onPayFailed(const std::string& cpOrderID) {
-    if (paidOrders.contains(cpOrderID)) return;  // the player has only closed the receipt
-    SimpleTip::ShowTip("充值失败");
-    PayCheckMono::Instance()->StopPayCheckCoroutine(cpOrderID);
+    EndPayment(cpOrderID, "充值失败");
 }
 
 void QuickSdkMgr::onPayCancel(const std::string& cpOrderID) {
+    EndPayment(cpOrderID, "取消充值");
+}
+
+void QuickSdkMgr::EndPayment(const std::string& cpOrderID, const std::string& reason) {
     if (paidOrders.contains(cpOrderID)) return;  // the player has only closed the receipt
-    SimpleTip::ShowTip("取消充值");
+    SimpleTip::ShowTip(reason);
     PayCheckMono::Instance()->StopPayCheckCoroutine(cpOrderID);
 }
 

@@ -43,6 +43,7 @@ private:
 
     void LoginCheck();
     void StartPay(const U8PayParams& params);
+    void EndPayment(const std::string& cpOrderID, const std::string& reason);  // ignores an order that is already paid
 
     ChannelUser user;
     bool isLoginAwaited = false;                 // the game has asked for a login, which the SDK hasn't reported yet
