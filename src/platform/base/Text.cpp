@@ -132,6 +132,11 @@ std::string_view Text::Trim(std::string_view text) {
     }
 }
 
+bool Text::IsClosingPunctuation(char32_t character) {
+    constexpr std::u32string_view closing = U"，。、！？；：）》】」』”’…·％,.!?;:)]}%";
+    return closing.find(character) != closing.npos;
+}
+
 bool Text::IsBlank(std::string_view text) {
     return Trim(text).empty();
 }

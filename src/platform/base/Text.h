@@ -12,6 +12,7 @@ std::u32string Characters(std::string_view text);
 std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view text);
 void Append(std::string& text, char32_t character);
+bool IsClosingPunctuation(char32_t character);  // it can't begin a line or column
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator);  // keeps empty parts
 std::string Replace(std::string_view text, std::string_view oldText, std::string_view newText);

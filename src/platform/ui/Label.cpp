@@ -87,8 +87,7 @@ bool IsWideCharacter(char32_t character) {
 
 // Closing punctuation can't start a line; words and numbers aren't split.
 bool MayBreakLineBefore(char32_t previous, char32_t character) {
-    static const std::u32string closing = U"，。、！？；：）》」』”’…·％,.!?;:)]}%";
-    if (closing.find(character) != std::u32string::npos) return false;
+    if (Text::IsClosingPunctuation(character)) return false;
     if (previous == U'（' || previous == U'《' || previous == U'「' || previous == U'“') return false;
     return previous == ' ' || IsWideCharacter(previous) || IsWideCharacter(character);
 }

@@ -56,9 +56,8 @@ bool IsNarrowCharacter(char32_t character) {
     return character > U' ' && character < 128;
 }
 
-// Punctuation stays behind its character, also at the end of a column.
 bool CanBeginColumn(const Cell& cell) {
-    return !cell.isPunctuation && std::string_view("！？：；…》】」』）").find(cell.text) == std::string_view::npos;
+    return !Text::IsClosingPunctuation(Text::Characters(cell.text).front());
 }
 
 float ColumnHeight(const Column& column) {
