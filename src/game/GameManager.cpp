@@ -256,6 +256,7 @@ bool GameManager::HasAccount() const {
 }
 
 void GameManager::OnLogOut() {
+    SwitchAccount = false;
     if (HasAccount()) {
         IsLogOut = true;
         ClearInfoLeave();

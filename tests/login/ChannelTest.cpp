@@ -81,8 +81,10 @@ TEST_F(ChannelTest, PlayerAlwaysEntersTheAccountOfTheAppStore) {
     };
     server.DelayNextReply(ActionType::GetBaseLoginInfo, 0.3);
     startLogin();
-    reports.onLoginSuccess(channel.user);  // for the second time
+    EventManager::DispatchSimpleEvent(CustomEventType::StartGame);  // of a second tap
+    reports.onLoginSuccess(channel.user);                           // for the second time
     CreateRole("羽");
+    EXPECT_EQ(std::ranges::count(channel.calls, "Login"), 1);
 
     logOut();
     reports.onLoginSuccess(channel.user);  // late: the phone may belong to another player now
@@ -117,6 +119,27 @@ TEST_F(ChannelTest, PlayerAlwaysEntersTheAccountOfTheAppStore) {
     ASSERT_TRUE(Press("close"));
     ASSERT_TRUE(WaitForScene(GameManager::MainSceneName));
     EXPECT_EQ(UserInfo::nickname, "云");
+}
+
+// The app store's login screen stays open after a wrong password, and while the player changes to another account.
+TEST_F(ChannelTest, LoginCanSucceedAfterAFailureOrALogOutInTheLoginScreen) {
+    struct LoginScreen : ChannelSdkStandIn {
+        void Login() override {
+            AppStoreReports().onLoginFailed("密码错误");
+            AppStoreReports().onLogoutSuccess();
+            AppStoreReports().onLoginSuccess({"u2", "张飞", "token"});
+            AppStoreReports().onLogoutSuccess();  // of the previous account
+        }
+        static ChannelSdkListener& AppStoreReports() { return *QuickSdkMgr::Instance(); }
+    } store;
+    StartAtLogin();
+    ChannelSdk::SetCurrent(&store);
+    server.FailNextRequest(ActionType::GetBaseLoginInfo, 1, "维护中");
+    ASSERT_TRUE(Press("开始游戏"));
+    ASSERT_TRUE(Press("确定"));
+    ASSERT_TRUE(Press("开始游戏"));
+    EXPECT_TRUE(WaitForScene("RoleChoose"));
+    ChannelSdk::SetCurrent(nullptr);
 }
 
 TEST_F(ChannelTest, InvalidReplyToTheAppStoreLoginCheckShowsAnError) {

@@ -294,6 +294,14 @@ TEST_F(PaymentTest, FailedRewardRequestOfAVideoCanBeRepeated) {
     EXPECT_TRUE(WaitFor([] { return UserInfo::diamondNum() == 560; }));
     EXPECT_EQ(left(), 23);
     EXPECT_EQ(Sent(ActionType::GetAdTaskAdReward).size(), 3u);
+
+    // The player tries again after midnight, when the videos are counted anew.
+    server.FailNextRequest(ActionType::GetAdTaskAdReward, 1, "服务器繁忙");
+    AdManager::Instance()->StartWatchAd(AdManager::ADTaskAdID);
+    ASSERT_TRUE(WaitFor("广告奖励没有领到，要再试一次吗？"));
+    SetClocks(24 * 3600 + 70);
+    EXPECT_TRUE(Press("确定"));
+    EXPECT_TRUE(WaitFor([&] { return left() == 24; }));
 }
 
 namespace {

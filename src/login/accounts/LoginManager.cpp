@@ -124,6 +124,7 @@ void LoginManager::SaveIpInfo(const std::string& ip, int port) {
 
 void LoginManager::OnGameStart(BaseEventBody& info) {
     if (useSdk) {
+        if (GameManager::m_instance->IsEnteringGame()) return;  // the login has succeeded since the tap
         GameManager::m_instance->SwitchAccount = false;
         UserInfo::SdkMgr()->Login();
     } else if (const auto* login = dynamic_cast<LoginEventBody*>(&info)) {

@@ -99,7 +99,7 @@ void AdManager::AskToRetryClaim(const std::string& adId, int leftAndClaimed) {
 // Claims the reward again, unless the server has already granted it and only its reply was lost.
 void AdManager::RetryClaim(const std::string& adId, int leftAndClaimed) {
     const auto onCounted = [=, this] {
-        if (LeftAndClaimed(adId) == leftAndClaimed) return OnGetAdReward(adId);
+        if (LeftAndClaimed(adId) >= leftAndClaimed) return OnGetAdReward(adId);  // higher if a new day has begun
         ++m_claimCounts[adId];
         SimpleTip::ShowTip("广告奖励已发放");
     };

@@ -6,7 +6,6 @@
 
 #include "app/EventManager.h"
 #include "app/ui/TipPool.h"
-#include "game/GameManager.h"
 #include "login/payment/ChargeMgr.h"
 #include "login/payment/PayCheckMono.h"
 #include "platform/base/Format.h"
@@ -41,11 +40,7 @@ void QuickSdkMgr::InitSDK() {
 
 void QuickSdkMgr::Login() {
     isLoginAwaited = true;
-    if (switchLoginInfo) {
-        onLoginSuccess(*std::exchange(switchLoginInfo, std::nullopt));
-    } else {
-        ChannelSdk::Current().Login();
-    }
+    if (!switchLoginInfo) ChannelSdk::Current().Login();
 }
 
 void QuickSdkMgr::LogOut() {
@@ -59,30 +54,32 @@ bool QuickSdkMgr::SDKExit() {
     return hasDialog;
 }
 
-// Some SDKs report a login late or several times. Only the first report after a request counts: others would end the
-// session of the first one, or enter an account that the player has left.
-void QuickSdkMgr::onLoginSuccess(const ChannelUser& newUser) {
-    if (!std::exchange(isLoginAwaited, false)) return;
-    Log::Line("登陆成功:" + newUser.uid);
-    user = newUser;
+// Logs in after all reports of a frame, since some SDKs report the log-out of the previous account last, or a login
+// several times. Later logins are ignored: they would end the session, or enter an account that the player has left.
+void QuickSdkMgr::OnFrame() {
+    if (!switchLoginInfo || !std::exchange(isLoginAwaited, false)) return;
+    user = *std::exchange(switchLoginInfo, std::nullopt);
+    Log::Line("登陆成功:" + user.uid);
     LoginCheck();
 }
 
-void QuickSdkMgr::onSwitchAccountSuccess(const ChannelUser& newUser) {
-    if (isLoginAwaited) return onLoginSuccess(newUser);  // the player has chosen the account in the SDK's login screen
-    switchLoginInfo = newUser;
-    EventManager::DispatchSimpleEvent(CustomEventType::SwichAccount);
+void QuickSdkMgr::onLoginSuccess(const ChannelUser& newUser) {
+    if (isLoginAwaited) switchLoginInfo = newUser;
 }
 
+void QuickSdkMgr::onSwitchAccountSuccess(const ChannelUser& newUser) {
+    switchLoginInfo = newUser;
+    if (!isLoginAwaited) EventManager::QueueSimpleEvent(CustomEventType::SwichAccount);
+}
+
+// The login can still succeed, since the SDK's login screen may stay open.
 void QuickSdkMgr::onLoginFailed(const std::string& error) {
-    isLoginAwaited = false;
     SimpleTip::ShowTip("登录失败：" + error);
 }
 
 void QuickSdkMgr::onLogoutSuccess() {
-    isLoginAwaited = false;
+    if (isLoginAwaited) return;  // in the SDK's login screen, the player has left the account that it remembered
     switchLoginInfo.reset();
-    GameManager::m_instance->SwitchAccount = false;  // at once: a switch may be reported before the event is handled
     EventManager::QueueSimpleEvent(CustomEventType::SdkLogOutSuccess);
 }
 

@@ -39,6 +39,7 @@ private:
     void onPayFailed(const std::string& cpOrderID) override;
     void onPayCancel(const std::string& cpOrderID) override;
     void onExitSuccess() override;
+    void OnFrame() override;
     void OnDestroy() override;
 
     void LoginCheck();
@@ -47,7 +48,7 @@ private:
 
     ChannelUser user;
     bool isLoginAwaited = false;                 // the game has asked for a login, which the SDK hasn't reported yet
-    std::optional<ChannelUser> switchLoginInfo;  // account for the next login after a switch of accounts
+    std::optional<ChannelUser> switchLoginInfo;  // account that the SDK has reported for the next login
     std::set<std::string> paidOrders;            // orders that the SDK has reported as paid
     std::string loginAuthUrl;
 };
