@@ -26,6 +26,8 @@
 #include "platform/scene/Time.h"
 #include "platform/services/Device.h"
 #include "platform/services/Sound.h"
+#include "platform/ui/ImpatientTaps.h"
+#include "platform/ui/Input.h"
 #include "platform/ui/Screen.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
@@ -484,4 +486,23 @@ TEST_F(BattleFlowTest, NothingCanBeCastAfterTheLastEnemyHasFallen) {
         EXPECT_TRUE(std::ranges::none_of(buttons, isLit)) << i;
         EXPECT_FALSE(lord->canTransform()) << i;
     }
+}
+
+// He taps five times a second where 进军 will appear, and goes on until it works.
+TEST_F(BattleFlowTest, HammeringPlayerMarchesOn) {
+    Enter({.stages = {{201}, {202}}});
+    ASSERT_TRUE(WaitForFight());
+    const GameObject* button = Manager().bUI->changeStageBtn->gameObject;
+    const glm::vec2 position = Ui::PositionOf(button);
+    bool wasShown = false;
+    for (int frame = 0; frame < 600 && !(wasShown && !button->IsActive()); ++frame) {
+        if (frame == 60) KillAll(BattleSide::Enemy);
+        if (frame % 12 == 0) Input::Press(position, Time::RealNow());
+        if (frame % 12 == 4) Input::Release(position);
+        Frames();
+        ImpatientTaps::OnDrawn(Time::RealNow(), Ui::VisibleWidgets());
+        wasShown |= button->IsActive();
+    }
+    EXPECT_TRUE(wasShown);
+    EXPECT_FALSE(button->IsActive());
 }

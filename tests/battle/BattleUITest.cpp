@@ -18,6 +18,8 @@
 #include "net/records/NetAwards.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/ImpatientTaps.h"
+#include "platform/ui/Input.h"
 #include "player/UserInfo.h"
 #include "player/lord/LordLvUpWindow.h"
 
@@ -68,6 +70,24 @@ TEST_F(BattleUITest, SkillButtonIsDisabledWhileBlockedAndAfterItsHeroDies) {
     UiDriver::Tap("SkillUIDianWei");
     EXPECT_EQ(casts, 1);
     EXPECT_TRUE(skill->deadIcon->gameObject->IsActive());
+}
+
+// The icon grows when the skill becomes ready. The player has been hammering at its rim.
+TEST_F(BattleUITest, SkillCanBeCastAtItsRimAsSoonAsItIsReady) {
+    SkillUI* skill = GameFactory::CreateSkillUI(screen->user_Fighter_SkillUI_Position[0], false, "DianWei");
+    int casts = 0;
+    skill->Init(
+        "hero111", 3, [&] { return skill->canCastObj->ActiveSelf() && ++casts > 0; }, false, 4);
+    Seconds(0.3f);
+    const glm::vec2 rim = Ui::PositionOf(skill->gameObject) + glm::vec2(49, 0);
+    for (int frame = 0; frame < 120; ++frame) {
+        if (frame == 65) skill->ShowCanCast(true);
+        if (frame % 12 == 0) Input::Press(rim, Time::RealNow());
+        if (frame % 12 == 4) Input::Release(rim);
+        Frames();
+        ImpatientTaps::OnDrawn(Time::RealNow(), Ui::VisibleWidgets());
+    }
+    EXPECT_EQ(casts, 4);
 }
 
 TEST_F(BattleUITest, ResultScreenClosesOnceAfterItsLastStarAppears) {

@@ -7,6 +7,7 @@
 #include "battle/ui/Medal.h"
 #include "config/ConfigManager.h"
 #include "config/lords/BeastConfig.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Layout.h"
 
 void LordUI::OnCreate() {
@@ -144,6 +145,7 @@ static const Template<LordUI> lordUI("Prefabs/UI/LordUI", [](LordUI& view, Layou
             view.transformBtn = ui.Add<Medal>(PortraitSize + 8, PortraitSize + 8);
             ui.Name("transformBtn");
             ClickListener::Of(view.transformBtn->gameObject)->isButton = true;
+            view.transformBtn->gameObject->Add<HarmlessArea>();
             ui.Glow(view.transformBtn->gameObject, true)->enabled = true;
             ui.InFrontOf(view.transformBtn->gameObject, 0, -52,
                          [&] { ui.Background(Skin::Note, {.padding = 6}, [&] { ui.Text("化身", 18, Ink::Light); }); });

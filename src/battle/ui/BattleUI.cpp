@@ -11,6 +11,7 @@
 #include "battle/ui/ResultScreen.h"
 #include "battle/ui/StageChange.h"
 #include "city/guide/DialogueManager.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Painting.h"
 #include "platform/ui/UIRoot.h"
@@ -190,6 +191,7 @@ static const Template<BattleUI> battleUI("Prefabs/UI/BattleUI", [](BattleUI& vie
     ui.AtEdge(Align::End, Align::Middle, 540, 10, [&] {
         view.changeStageBtn = ui.Button("进军", 150, 76)->Get<Button>();
         ui.Name("changeStageBtn");
+        view.changeStageBtn->gameObject->Add<HarmlessArea>();
         ui.Glow(view.changeStageBtn->gameObject)->enabled = true;
     });
     view.dialogueManager = ui.Use<DialogueManager>("Prefabs/UI/DialogueManager");

@@ -3,6 +3,7 @@
 #include "app/GameFactory.h"
 #include "battle/ui/HPBar.h"
 #include "battle/ui/Medal.h"
+#include "platform/ui/HarmlessArea.h"
 #include "platform/ui/Layout.h"
 
 void SkillUI::Init(const std::string& iconName, int manaNum, OnClickAction clickHandle, bool isLord, int stage) {
@@ -51,6 +52,7 @@ void SkillUI::ShowFighterDead() {
 SkillUI* GameFactory::CreateSkillUI(GameObject* parent, bool isLord, const std::string& profix) {
     auto* button = CreateUIOBJ<SkillUI>(isLord ? "LordSkillUI" : "SkillUI");
     button->gameObject->name += profix;
+    button->gameObject->Add<HarmlessArea>();  // players hammer at it until it is ready
     InitWithParentTransform(button->gameObject, parent);
     return button;
 }

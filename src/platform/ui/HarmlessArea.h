@@ -2,8 +2,9 @@
 
 #include "platform/scene/Component.h"
 
-// Marks a button or area where a tap can't cost anything: it claims a reward, closes a window or continues a story.
-// Impatient taps are only ignored there until it can be read, and not at all if the tap before hit the same one.
+// Marks a button or area where a tap can't cost anything: it claims a reward, closes a window, continues a story or
+// commands a fight. Impatient taps are only ignored there until it can be read, and not at all if the tap before hit
+// the same one.
 class HarmlessArea : public Component {
 public:
     // All close buttons count as one, so that ✕ ✕ ✕ closes three windows. After a tap on anything else, they ignore a

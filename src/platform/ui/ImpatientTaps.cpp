@@ -73,7 +73,8 @@ struct Picture {
         });
     }
 };
-std::deque<Picture> s_pictures;  // those of the last seconds that differ from the one before
+// Those of the last seconds, and since the start of a running burst, that differ from the one before.
+std::deque<Picture> s_pictures;
 
 // Time since which the player has seen the target at this position; LongAgo if he has scrolled it there. A button that
 // has turned pale is new, but not one that has become ready: he may be waiting for that.
@@ -162,5 +163,7 @@ void ImpatientTaps::OnDrawn(double time, const std::vector<Ui::VisibleWidget>& v
     while (!s_pictures.empty() && s_pictures.back().time > time) s_pictures.pop_back();
     Picture picture(time, visibleWidgets);
     if (s_pictures.empty() || s_pictures.back().targets != picture.targets) s_pictures.push_back(std::move(picture));
-    while (s_pictures.size() > 1 && s_pictures[1].time < time - MaxTapDelay) s_pictures.pop_front();
+    const bool isInBurst = time - s_burst.lastTapAt < MaxTapDelay;
+    const double neededSince = std::min(time - MaxTapDelay, isInBurst ? s_burst.startedAt : time);
+    while (s_pictures.size() > 1 && s_pictures[1].time < neededSince) s_pictures.pop_front();
 }

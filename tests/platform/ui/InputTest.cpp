@@ -257,6 +257,43 @@ TEST_F(InputTest, RepeatedTapOnAButtonThatHasJustTurnedPaleIsIgnored) {
     EXPECT_THAT(tap(2.4), ElementsAre("click donate"));
 }
 
+// However long a burst takes, it was meant for what was there when it began.
+TEST_F(InputTest, LongBurstIgnoresWhatHasAppearedDuringIt) {
+    GameObject* buy = Button("buy", {0, 0});
+    buy->SetActive(false);
+    GameObject* use = Button("use", {0, 0});
+    double shown = 0;
+    const auto tap = [&](double moment) {
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
+        Input::Press({0, 0}, moment);
+        Input::Release({0, 0});
+        return Calls();
+    };
+    EXPECT_THAT(tap(10), ElementsAre("click use"));
+    use->SetActive(false);
+    buy->SetActive(true);
+    for (double moment = 10.2; moment < 18; moment += 0.2) ASSERT_THAT(tap(moment), IsEmpty()) << moment;
+    EXPECT_THAT(tap(18.6), ElementsAre("click buy"));
+}
+
+// The reply to the first tap arrives after 8 s, and the player has never stopped tapping.
+TEST_F(InputTest, ButtonTakesFurtherQuickTapsAfterALongLoadingMask) {
+    Button("feed", {0, 0});
+    GameObject* mask = GameObject::Create("mask", root->gameObject);
+    World::Build([&] { ClickListener::Of(Layout(*mask).Add<Widget>(1280, 720)->gameObject); });
+    double shown = 0;
+    std::vector<std::string> calls;
+    for (double moment = 10; moment < 18.5; moment += 0.2) {
+        mask->SetActive(moment > 10.1 && moment < 17.9);
+        for (; shown < moment; shown += 1 / 30.0) ImpatientTaps::OnDrawn(shown, Ui::VisibleWidgets());
+        Input::Press({0, 0}, moment);
+        ImpatientTaps::OnDrawn(moment + 0.05, Ui::VisibleWidgets());
+        Input::Release({0, 0});
+        std::ranges::copy(Calls(), std::back_inserter(calls));
+    }
+    EXPECT_THAT(calls, ElementsAre("click feed", "click feed", "click feed", "click feed"));
+}
+
 // The player closes several windows in a row, each of which has its close button at the same place.
 TEST_F(InputTest, EachQuickTapOnACloseButtonClosesOneWindow) {
     GameObject* buy = Button("buy", {0, 0});
