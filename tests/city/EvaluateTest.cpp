@@ -19,6 +19,7 @@ TEST_F(City, RatingTheGameIsRewardedAfter15SecondsInTheAppStore) {
         ASSERT_TRUE(Tap("EvaluateBtn"));
         Frames(2);
         Device::SetFocus(false);
+        UserInfo::EvaluateLogic->UpdateInfo(nullptr);  // the state is loaded again meanwhile
         Frames(2);
         Clock::Advance(seconds);
         Device::SetFocus(true);

@@ -208,7 +208,6 @@ TEST_F(ShopTest, MysteryShopOffersNewItemsAfterItHasClosed) {
     const std::vector<int> first = goods();
     server.EditWorld(
         [](local_server::World& world) { world.clockOffsetSeconds += world.Midnight() + 86400 - world.Now() + 7200; });
-    server.EditWorld(UserInfo::nickname, [](local_server::Role&) {});
     EXPECT_TRUE(UserInfo::shops[ShopType::ShenMiShop]);
     Enter();
     EXPECT_TRUE(WaitFor([] { return !UserInfo::shops[ShopType::ShenMiShop]; }));
@@ -299,4 +298,12 @@ TEST_F(ShopTest, LostPurchaseReplyReloadsTheOpenShop) {
     EXPECT_EQ(UserInfo::GetItemNum(goods.itemTypeId), held + goods.itemNum);
     EXPECT_EQ(ShopView::Current()->title->text, "群英会军需商店");
     EXPECT_FALSE(Sees("购 买"));
+}
+
+TEST_F(ShopTest, ShopClosesIfItsGoodsCantBeReloaded) {
+    Enter();
+    Open(ShopType::ArenaShop);
+    server.BreakNextReply(ActionType::ShopInfo);
+    Net::Instance()->StateOutOfSync.Call();  // as after a lost reply
+    EXPECT_TRUE(WaitFor([] { return !ShopView::Current()->IsShown(); }));
 }

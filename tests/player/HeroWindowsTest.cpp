@@ -288,6 +288,17 @@ TEST_F(HeroWindows, SkillPointsCanBeBoughtAfterTheLastOne) {
     ExpectTheServersBag();
 }
 
+// A phone may have no network when the next point is due.
+TEST_F(HeroWindows, SkillPointsAreRequestedUntilAReplyArrives) {
+    Begin(PrepareUpgrades);
+    OpenHero(Hero());
+    ASSERT_TRUE(WaitFor([] { return UserInfo::skillPoint() == 10; }));
+    server.FailNextRequest(ActionType::SkillPointTimeAdd, 1, "");
+    UserInfo::UpdateSkillPoint(0, 0, UserInfo::recordUpdateSkillTime);
+    Seconds(12);
+    EXPECT_EQ(UserInfo::skillPoint(), 10);
+}
+
 TEST_F(HeroWindows, HeroAtMaximumStarAndStageRefusesFurtherUpgrades) {
     Begin([](Role& role) {
         local_server::Hero& hero = role.heroes[0];

@@ -21,7 +21,6 @@ EvaluateLogic::EvaluateLogic() {
 }
 
 void EvaluateLogic::UpdateInfo(Handler<> onUpdateEnd, Handler<> onFailed) {
-    _startEvaluate = false;  // discards a visit to the app store that a previous player began
     if (!GameGlobalConfig::OpenEvaluate()) {
         onUpdateEnd();
         return;

@@ -115,9 +115,10 @@ void ShopView::Show(ShopType type) {
     UserInfo::shops[type] ? ShowLoadedShop(type) : RequestShop(type);
 }
 
+// Closes the window if its goods can't be reloaded: none of its buttons would work.
 void ShopView::RequestShop(ShopType type) {
     Net::Send(ActionType::ShopInfo, UntilHidden(&ShopView::OnShopLoaded),
-              ActionParam().Short("type", static_cast<int>(type)));
+              ActionParam().Short("type", static_cast<int>(type)), UntilHidden(&ShopView::Hide));
 }
 
 void ShopView::OnShopLoaded(ActionResult* result) {

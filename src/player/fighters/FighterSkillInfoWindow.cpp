@@ -143,19 +143,21 @@ void FighterSkillInfoWindow::UpdateDisplay() {
     buyBtn->SetActive(ArePointsLoaded() && points <= 0);
     pointLabel->text = ArePointsLoaded() ? std::to_string(points) : "";
     m_skillPointCountdown.Stop();
-    if (points < MaxSkillPoints() && UserInfo::GetSkillPointLeftCD() > 0)
-        m_skillPointCountdown = StartRoutine(CountDown());
+    if (ArePointsLoaded() && points < MaxSkillPoints()) m_skillPointCountdown = StartRoutine(CountDown());
     for (size_t i = 0; i < items.size(); ++i) items[i]->Show(m_info, SkillSlots[i]);
 }
 
-// Counts down to the next skill point; then the server sends the new number.
+// Counts down to the next skill point. Then the server is asked for the new number until it replies, since a phone may
+// have no network right after waking up.
 Routine FighterSkillInfoWindow::CountDown() {
-    for (int secondsLeft = UserInfo::GetSkillPointLeftCD(); secondsLeft > 0;
-         secondsLeft = UserInfo::GetSkillPointLeftCD()) {
-        pointLabel->text = Format("{0}({1:D2}:{2:D2})", UserInfo::skillPoint(), secondsLeft / 60, secondsLeft % 60);
-        co_await Seconds(1);
+    constexpr float RetrySeconds = 5;
+    while (true) {
+        const int secondsLeft = UserInfo::GetSkillPointLeftCD();
+        if (secondsLeft > 0)
+            pointLabel->text = Format("{0}({1:D2}:{2:D2})", UserInfo::skillPoint(), secondsLeft / 60, secondsLeft % 60);
+        co_await Seconds(secondsLeft > 0 ? 1 : RetrySeconds);
+        UpdatePointInfo();
     }
-    UpdatePointInfo();
 }
 
 void FighterSkillInfoWindow::OnBuyBtn() {
