@@ -9,7 +9,7 @@ from fighters import hero_exp_curve
 from forging import variants
 
 COMMON, ELITE, WEAPON, BOSS, ARENA, GUARD = range(1, 7)
-BATTLE_TIME = {COMMON: 120, ELITE: 150, WEAPON: 120, BOSS: 180, ARENA: 150, GUARD: 600}
+BATTLE_TIME = {COMMON: 120, ELITE: 150, WEAPON: 120, BOSS: 180, ARENA: 150, GUARD: 400}
 NO_TIMER, TIMER, BOSS_BAR, WAVE_BAR = range(4)
 
 # For each of a chapter's ten normal battles: the enemies of its three stages, one digit (profession) per enemy. If the

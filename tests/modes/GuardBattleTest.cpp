@@ -4,6 +4,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/lord/Lord.h"
 #include "battle/lord/MagicManager.h"
+#include "battle/ui/BattleUI.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
 #include "config/battle/BattleConfig.h"
@@ -110,6 +111,19 @@ TEST_F(GuardLobbyTest, LostSweepReplyDoesNotSweepTheNextGuardBattle) {
     EXPECT_EQ(CountRequests(ActionType::PveBattleSwipe), 1);
 }
 
+TEST_F(GuardLobbyTest, ButtonsWorkAfterASweepWhoseNewListIsLost) {
+    Play(40, [](local_server::Role& role) {
+        role.bag[Pass] = 3, role.bag[Ticket] = 3;
+        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001};
+    });
+    server.BreakNextReply(ActionType::GuardBattleInfo);
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("守 城"));
+    EXPECT_TRUE(WaitFor("出 战"));
+}
+
 TEST_F(GuardLobbyTest, StartingAGuardBattleCostsAPass) {
     Play(20);
     EXPECT_TRUE(Tap("守 城"));
@@ -199,6 +213,7 @@ TEST_F(GuardBattleTest, GuardBattleDefeatStillRewardsCompletedWaves) {
     EXPECT_EQ(Wall().curWaveCnt(), 2);
     Seconds(4);
     SavePicture("second wave");
+    EXPECT_FALSE(Wall().bUI->LootCounter(BattleLootType::Gold)->IsActive());
     EXPECT_EQ(Wall().runingEnemyCnt(), 0);
     KillAll(BattleSide::Enemy);
     EXPECT_EQ(Wall().curWaveCnt(), 3);

@@ -19,6 +19,7 @@
 #include "battle/fighter/Projectile.h"
 #include "battle/flow/BattleSceneConfig.h"
 #include "battle/flow/BattleTimeManager.h"
+#include "battle/loot/BaseLootManager.h"
 #include "battle/lord/Lord.h"
 #include "battle/lord/LordUI.h"
 #include "battle/lord/MagicManager.h"
@@ -73,6 +74,9 @@ void BattleManager::Init() {
     curBattleConfig = GameManager::m_instance->curBattleConfig;
     if (curBattleConfig && curBattleConfig->specialUIType == SpecialUI::Wave)
         SpecialWaveUI::Create(bUI->specialUIPos)->Init(bUI);
+    if (!FindComponent<BaseLootManager>()) {  // no loot in this mode
+        for (const auto& loot : bUI->loot) loot.counter->Parent()->Parent()->SetActive(false);
+    }
     InitPauseMenu();
     InitMode();
     InitMagicManager();

@@ -27,8 +27,6 @@ void ArenaBattleManager::Init() {
     // Battles between two lineups aren't in the battle table, so they have no BattleConfig.
     GameManager::m_instance->curBattleConfig = nullptr;
     BattleManager::Init();
-    // Hides the loot counters, since these battles have no loot.
-    for (const auto& loot : bUI->loot) loot.counter->Parent()->Parent()->SetActive(false);
 }
 
 int ArenaBattleManager::battleTime() const {

@@ -300,8 +300,12 @@ void GuardBattleWindow1::OnSwipeBtn() {
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {
+    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::SelectNextBattle));
+}
+
+void GuardBattleWindow1::SelectNextBattle() {
     curInfo = nullptr;
-    RequestData();
+    UpdateDisplay();
 }
 
 // --- Widget templates of this window

@@ -74,6 +74,7 @@ private:
     void OnLineupLoaded();
     void OnSwipeBtn();
     void OnSwipeEnd();
+    void SelectNextBattle();
 
     GuardBattleLogicManager::Info curInfo;  // selected battle; if it is null, the next update selects one
 };

@@ -56,7 +56,7 @@ private:
     void CreateWave(const TDBattleWaveConfig& wave, bool isFirstWave);
     Fighter* CreateEnemy(int monsterId, bool isLord, const GameObject& spawnPoint, int index);
     void MoveToNextWave();
-    Routine WaitForWave(float seconds);  // seconds don't depend on the battle speed
+    Routine WaitForWave(float seconds);  // a higher battle speed shortens it
     int HeldWaves() const { return std::max(0, m_curWaveCnt - 1); }
     void NewWaveComing();
 
