@@ -68,7 +68,10 @@ TEST_F(LotteryTest, FirstHeroDrawIsFreeAndGivesANewHero) {
     EXPECT_FALSE(Sees("LotteryAgainBtn"));
     Seconds(0.5f);
     SavePicture("guest");
+    Seconds(3);
+    EXPECT_FALSE(Sees("的效忠"));  // the notice waits, since others would name the heroes still to come
     EXPECT_EQ(ConfirmAllHeroes(), 1);
+    EXPECT_TRUE(WaitFor("的效忠"));
     EXPECT_TRUE(UserInfo::GetFighterDetail(126)->enable);
     EXPECT_EQ(UserInfo::diamondNum(), diamonds);
     EXPECT_EQ(FreeDraws(), 1);

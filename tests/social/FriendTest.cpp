@@ -304,8 +304,10 @@ TEST_F(FriendTest, RecapturedPlayerHasAMasterAgain) {
         role.Of<local_server::Slaves>().nextRaidTime = 1;
         lord.Of<local_server::Slaves>().list = {{.roleId = role.id, .captureTime = world.Now() - 36000}};
     });
-    Ask([](auto& end) { Friends().SendFriendListRequest(end); });
+    Open();
     EXPECT_TRUE(Friends().GetMyLandlord());
+    EXPECT_TRUE(Input::Tap(FindComponent<FriendItem>()->interaction->gameObject->Parent()));  // 我: he fights back
+    EXPECT_TRUE(WaitFor("三军对阵"));
 }
 
 // The player is caught while his list of friends is open: it still offers to catch his master.

@@ -187,9 +187,10 @@ static const Template<ResultScreen> resultScreen("Prefabs/UI/ResultScreen", [](R
                     0, {.gap = 14}, [&] { view.lordAwardItem = ui.Use<LordAwardSlot>("Prefabs/UI/LordAwardSlot"); });
             });
         });
-        // Its buttons are above 鸣金收兵 in the pause menu, which the player may still be tapping.
-        view.LoseObj = ui.At(ContentX, -8, [&] {
-            ui.Column({.gap = 26, .crossAlign = Align::Middle}, [&] {
+        // The text is above the shore. The buttons are above 鸣金收兵 in the pause menu, which the player may still be
+        // tapping.
+        view.LoseObj = ui.At(ContentX, 27, [&] {
+            ui.Column({.gap = 96, .crossAlign = Align::Middle}, [&] {
                 ui.Text("胜败乃兵家常事，养精蓄锐再来", 28, Theme::TextOnDark);
                 ui.Row({.gap = 26}, [&] {
                     view.JumpToLottery = ui.Button("招募名将", 180, 62, Style::Main);

@@ -59,6 +59,7 @@ public:
     void ShowDraw(bool backToLottery);  // shows the last draw; backToLottery: closing returns to the lottery
     void ShowSoulStoneSummon(int summonTypeId);
     void ShowSoulSummon();  // shows the last summoned hero
+    bool IsRevealing() const { return IsShown() && !endUITween->gameObject->ActiveSelf(); }  // not all are shown yet
 
     static void Build(LotteryDisplayWindow& window, Layout& ui);
 

@@ -11,6 +11,7 @@
 #include "login/payment/VipSeal.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Fade.h"
+#include "platform/ui/Label.h"
 #include "player/UserInfo.h"
 
 void VipDescWindow::Init() {
@@ -52,8 +53,9 @@ static std::string HighlightNumbers(std::string_view text) {
 }
 
 void VipBenefitItem::Show(const std::string& benefit) {
-    icon->name = BenefitTitle(benefit);
-    text->text = HighlightNumbers(benefit);
+    const std::string plainText = Label::WithoutTags(benefit);  // a tag may contain digits
+    icon->name = BenefitTitle(plainText);
+    text->text = HighlightNumbers(plainText);
 }
 
 void VipDescWindow::UpdateDisplay() {

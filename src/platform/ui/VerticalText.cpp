@@ -85,7 +85,7 @@ void BeginColumn(std::vector<Column>& lines, const Cell& cell) {
 // Splits a text into columns: at line breaks, and where a column would exceed maxHeight, in characters (0: unlimited).
 std::vector<Column> SplitIntoCells(const std::string& text, float maxHeight = 0) {
     std::vector<Column> lines(1);
-    const std::u32string characters = Text::Characters(text);
+    const std::u32string characters = Text::Characters(Label::WithoutTags(text));
     constexpr size_t MaxLettersSideBySide = 3;  // letters that fit side by side in a column; longer words run downwards
     size_t longWordEnd = 0;
     for (size_t i = 0; i < characters.size(); ++i) {

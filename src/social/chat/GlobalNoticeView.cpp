@@ -3,6 +3,8 @@
 #include <utility>
 
 #include "app/EventManager.h"
+#include "city/MainCityManager.h"
+#include "city/lottery/LotteryDisplayWindow.h"
 #include "config/parameters/GameConfig.h"
 #include "game/GameManager.h"
 #include "platform/base/Log.h"
@@ -51,7 +53,9 @@ void GlobalNoticeView::OnFrame() {
     }
     if ((m_secondsUntilQueueCheck -= frameSeconds) > 0) return;
     m_secondsUntilQueueCheck = QueueCheckSeconds;
-    if (viewObj->ActiveSelf()) return;
+    // During a draw, the notices would name its heroes before they appear.
+    const auto* draw = MainCityManager::Window<LotteryDisplayWindow>();
+    if (viewObj->ActiveSelf() || (draw && draw->IsRevealing())) return;
     ShowNewNotice(std::exchange(m_isInterrupted, false) ? textLb->text : UserInfo::globalNoticeMgr->GetNextNotice());
 }
 

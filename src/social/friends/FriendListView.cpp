@@ -56,7 +56,7 @@ void FriendListView::ShowFriend(FriendItem& item, const Friend& info) {
     };
     for (const Painting* picture : {item.receivedGift, item.power})
         bindButton(picture->gameObject->Parent(), &FriendListView::OnStaminaGiftClick);
-    bindButton(item.interaction->gameObject->Parent(), &FriendListView::OnArrestClick);
+    bindButton(item.interaction->gameObject->Parent(), &FriendListView::OnInteractionClick);
     bindButton(item.delBtn, &FriendListView::OnDelBtnClick);
     OnClick(item.nameBoard->gameObject, {this, [this, id = info.lordId](GameObject* board) {
                                              m_flippedBoardFriendId = m_flippedBoardFriendId == id ? 0 : id;
@@ -98,9 +98,10 @@ void FriendListView::ReloadAfterRefusal(int friendId, bool isSendingGift) {
     UserInfo::friendManager->SendFriendListRequest({this, onReloaded});
 }
 
-// Loads the slaves before counting them, since some may be free by now.
-void FriendListView::OnArrestClick(const Friend& info) {
+void FriendListView::OnInteractionClick(const Friend& info) {
+    if (info.interactionState == FriendInteractionState::Fight) return OnFightBtnClick();
     if (info.interactionState != FriendInteractionState::Arrest) return;
+    // Loads the slaves before counting them, since some may be free by now.
     const auto onSlavesLoaded = [this, id = info.lordId, name = info.nickName] {
         const VipConfig* vipConfig = ConfigManager::vipConfig.GetConfigByID(UserInfo::chargeMgr->VipLv);
         if (vipConfig && UserInfo::friendManager->CountSlaves() >= vipConfig->SlaveCnt)

@@ -54,7 +54,7 @@ private:
     void OnFightBtnClick();
     void OnStaminaGiftClick(const Friend& info);
     void OnStaminaGiftDone(int friendId, bool isSending, StandardStatus result);
-    void OnArrestClick(const Friend& info);
+    void OnInteractionClick(const Friend& info);
     void OnDelBtnClick(const Friend& info);
     void ReloadAfterRefusal(int friendId, bool isSendingGift = false);
 

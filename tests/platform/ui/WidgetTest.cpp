@@ -153,7 +153,7 @@ TEST_F(WidgetTest, ColumnsOfVerticalTextDoNotBeginWithPunctuation) {
     letter->Draw(recorder);
     EXPECT_EQ(recorder.text, "|一二三|四！五六|七，八九|十？！");
     recorder.text.clear();
-    letter->text = "升VIP12！";  // a word that moves along isn't cut
+    letter->text = "升[FF0000]VIP12[-]！";  // without colours; a word that moves along isn't cut
     letter->size.y = 5 * 20 * 1.12f + 1;
     letter->Draw(recorder);
     EXPECT_EQ(recorder.text, "|升|VIP12！");
