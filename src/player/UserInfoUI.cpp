@@ -13,6 +13,7 @@
 #include "login/ads/AdHelper.h"
 #include "login/ads/AdManager.h"
 #include "platform/base/Format.h"
+#include "player/Funds.h"
 #include "player/LordInfo.h"
 #include "player/StrengthInfo.h"
 #include "player/UserInfo.h"
@@ -131,11 +132,8 @@ void UserInfoUI::ClickOnStrength() {
         return;
     }
     const auto buyStamina = [] {
-        if (UserInfo::EnoughCurrency(UserInfo::strength->buyCurrencyType, UserInfo::strength->buyCurrencyNum)) {
-            UserInfo::strength->SendBuyReq();
-        } else {
-            MessageBox::ShowTypeMessage(TextConfigType::NotEnoughDiamond);
-        }
+        StrengthInfo& stamina = *UserInfo::strength;
+        if (CheckFunds(stamina.buyCurrencyType, stamina.buyCurrencyNum)) stamina.SendBuyReq();
     };
     TipOption::Ask(Format(TextManger::BuyStrength, BuyStrengthNum, strength.buyCurrencyNum) +
                        Format("\n今日可购买次数{0}", strength.leftBuyCnt),

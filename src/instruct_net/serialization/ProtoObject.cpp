@@ -3,25 +3,11 @@
 #include <algorithm>
 
 #include "platform/base/Format.h"
+#include "platform/base/Text.h"
 
 static std::string EncodeUtf8(const std::u32string& characters) {
     std::string text;
-    for (const char32_t character : characters) {
-        const auto code = static_cast<uint32_t>(character);
-        const auto addContinuationByte = [&](int shift) { text += static_cast<char>(0x80 | ((code >> shift) & 0x3F)); };
-        if (code < 0x80) {
-            text += static_cast<char>(code);
-        } else if (code < 0x800) {
-            text += static_cast<char>(0xC0 | (code >> 6));
-            addContinuationByte(0);
-        } else if (code < 0x10000) {
-            text += static_cast<char>(0xE0 | (code >> 12));
-            addContinuationByte(6), addContinuationByte(0);
-        } else {
-            text += static_cast<char>(0xF0 | (code >> 18));
-            addContinuationByte(12), addContinuationByte(6), addContinuationByte(0);
-        }
-    }
+    for (const char32_t character : characters) Text::Append(text, character);
     return text;
 }
 
