@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "config/modes/MineConfig.h"
 #include "platform/ui/OpaqueBackground.h"
 #include "platform/ui/Shapes.h"
@@ -20,8 +22,8 @@ Mesh PaintResourceHeap(MineType type, glm::vec2 floorCenter, float brightness, i
 inline bool IsWaterSpring(MineType type) {
     return type >= MineType::Exp_Small && type <= MineType::Exp_Big;
 }
-inline int GetRichness(MineType type) {  // from 1 for a small mine to 3 for a large one
-    return (static_cast<int>(type) - 1) % 3 + 1;
+inline int GetRichness(MineType type) {  // from 1 for a small or unknown mine to 3 for a large one
+    return std::max(static_cast<int>(type) - 1, 0) % 3 + 1;
 }
 // Adds a mine timber: two posts and a beam.
 void AddMineTimber(Mesh& mesh, glm::vec2 floorCenter, glm::vec2 size, Color wood);
