@@ -43,8 +43,8 @@ protected:
         for (const Ui::VisibleWidget& shown : Ui::VisibleWidgets()) {
             const GameObject* object = shown.widget->gameObject;
             const auto* listener = object->Get<ClickListener>();
-            if (listener && listener->clickHandler && Input::HitTest(shown.position) == object)
-                positions.push_back(shown.position);
+            if (!listener || Input::HitTest(shown.position) != object) continue;
+            if (listener->clickHandler || !listener->addedClickHandlers.Empty()) positions.push_back(shown.position);
         }
         const auto any = [](float length) { return Random::Fraction(-length / 2, length / 2); };
         if (positions.empty() || Random::Range(0, 8) == 0)

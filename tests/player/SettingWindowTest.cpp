@@ -118,11 +118,11 @@ TEST_F(SettingWindowTest, ItemShowsItsTooltipWhilePressed) {
     Seconds(1);
     EXPECT_FALSE(Sees("万能魂石"));
 
-    slot->ShowAward(1003, 5);  // currencies have their own seal, but no tooltip
+    slot->ShowAward(1003, 5);  // currencies have their own seal
     EXPECT_EQ(slot->icon->name, "1003");
     Input::Press({0, 0});
     Seconds(0.5f);
-    EXPECT_FALSE(Sees("万能魂石"));
+    EXPECT_TRUE(Sees("英雄令"));
     slot->ShowAward(0, 5);
     EXPECT_FALSE(slot->gameObject->IsActive());
 }
