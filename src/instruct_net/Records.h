@@ -119,5 +119,5 @@ void ReadOrWriteFighters(PacketBody& body, FighterAttributeList& list);
 void ReadOrWriteFullHealthSquad(PacketBody& body, FighterAttributeList& list,
                                 std::shared_ptr<BattleStrategy>& strategy);
 void SkipStrategy(PacketBody& body);
-// Like Squad, but for fighters of an unfinished survival run, with their remaining health and mana.
+// Like ReadOrWriteFullHealthSquad, but with the remaining health and mana of an unfinished survival run.
 void ReadOrWriteWoundedSquad(PacketBody& body, FighterAttributeList& list, std::shared_ptr<BattleStrategy>& strategy);

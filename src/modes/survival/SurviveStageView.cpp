@@ -21,9 +21,9 @@ using RunStatus = SurviveLogicManager::Status;
 // --- One level
 
 void SurviveLevelView::OnCreate() {
-    for (GameObject* roadFraction : {currentEnemyIcon->gameObject, upcomingEnemyIcon->gameObject,
-                                     beatenEnemyIcon->gameObject, fightBtn, treasure->gameObject})
-        OnClick(roadFraction, {this, &SurviveLevelView::OnTap});
+    for (GameObject* target : {currentEnemyIcon->gameObject, upcomingEnemyIcon->gameObject, beatenEnemyIcon->gameObject,
+                               fightBtn, treasure->gameObject})
+        OnClick(target, {this, &SurviveLevelView::OnTap});
 }
 
 void SurviveLevelView::OnTap() {

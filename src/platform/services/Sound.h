@@ -29,7 +29,7 @@ void MuteMusic(bool mute);
 const std::string& Music();  // name of the current track, or empty
 bool IsMusicMuted();
 
-// Groups of sounds. A group only plays sounds that were added to it. A scene removes its group when it ends.
+// Groups of sounds. A group only plays sounds that were added to it.
 bool Add(const std::string& group, const std::string& name);  // false if there is no such sound
 void Play(const std::string& group, const std::string& name, float volume = 1, std::optional<float> pitch = {},
           float delay = 0);
