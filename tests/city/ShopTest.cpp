@@ -10,6 +10,7 @@
 #include "game/GameManager.h"
 #include "net/Net.h"
 #include "platform/scene/Scenes.h"
+#include "platform/services/Http.h"
 #include "platform/ui/Input.h"
 #include "platform/ui/TemplateCheck.h"
 #include "player/UserInfo.h"
@@ -306,4 +307,17 @@ TEST_F(ShopTest, ShopClosesIfItsGoodsCantBeReloaded) {
     server.BreakNextReply(ActionType::ShopInfo);
     Net::Instance()->StateOutOfSync.Call();  // as after a lost reply
     EXPECT_TRUE(WaitFor([] { return !ShopView::Current()->IsShown(); }));
+}
+
+// The first request gets no reply, and the player taps again after the loading mask has gone.
+TEST_F(ShopTest, OpenShopIgnoresTheFailureOfAnEarlierRequest) {
+    Enter();
+    server.DelayNextReply(ActionType::ShopInfo, 60);
+    ShopView::Open(ShopType::ArenaShop);
+    Seconds(11);
+    Open(ShopType::ArenaShop);
+    Http::SetIdleTimeout(0.2);
+    EXPECT_TRUE(WaitFor([this] { return !toasts.empty(); }));
+    Http::SetIdleTimeout(20);
+    EXPECT_TRUE(ShopView::Current()->IsShown());
 }

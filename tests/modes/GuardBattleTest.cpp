@@ -124,6 +124,23 @@ TEST_F(GuardLobbyTest, ButtonsWorkAfterASweepWhoseNewListIsLost) {
     EXPECT_TRUE(WaitFor("出 战"));
 }
 
+// The new list arrives late, when the player has already selected another battle.
+TEST_F(GuardLobbyTest, LateListAfterASweepKeepsTheSelectedBattle) {
+    Play(40, [](local_server::Role& role) {
+        role.bag[Pass] = 3, role.bag[Ticket] = 3;
+        role.Of<local_server::WonGuardBattles>().wonBattleIds = {8001, 8002};
+    });
+    server.DelayNextReply(ActionType::GuardBattleInfo, 13);
+    EXPECT_TRUE(Tap("guardSwipeBtn"));
+    EXPECT_TRUE(WaitFor("扫荡所得"));
+    Seconds(10.5f);  // until the loading mask has gone
+    EXPECT_TRUE(Tap("close"));
+    EXPECT_TRUE(Tap("GuardItem3"));
+    EXPECT_TRUE(WaitFor("guardConfirmBtn3"));
+    EXPECT_TRUE(WaitFor("(已通关)"));
+    EXPECT_TRUE(Sees("guardConfirmBtn3"));
+}
+
 TEST_F(GuardLobbyTest, StartingAGuardBattleCostsAPass) {
     Play(20);
     EXPECT_TRUE(Tap("守 城"));

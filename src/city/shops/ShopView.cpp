@@ -115,10 +115,15 @@ void ShopView::Show(ShopType type) {
     UserInfo::shops[type] ? ShowLoadedShop(type) : RequestShop(type);
 }
 
-// Closes the window if its goods can't be reloaded: none of its buttons would work.
 void ShopView::RequestShop(ShopType type) {
     Net::Send(ActionType::ShopInfo, UntilHidden(&ShopView::OnShopLoaded),
-              ActionParam().Short("type", static_cast<int>(type)), UntilHidden(&ShopView::Hide));
+              ActionParam().Short("type", static_cast<int>(type)), UntilHidden(&ShopView::OnShopFailed));
+}
+
+// Closes the window if its goods can't be reloaded: none of its buttons would work. An earlier request can also fail
+// after a later one has loaded them.
+void ShopView::OnShopFailed() {
+    if (IsShown() && !UserInfo::shops[m_type]) Hide();
 }
 
 void ShopView::OnShopLoaded(ActionResult* result) {

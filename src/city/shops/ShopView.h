@@ -95,6 +95,7 @@ public:
 private:
     void RequestShop(ShopType type);
     void OnShopLoaded(ActionResult* result);
+    void OnShopFailed();
     void ShowLoadedShop(ShopType type);
     void ShowGoods(const ShopViewModel& shop);
     void OnRefreshBtn();

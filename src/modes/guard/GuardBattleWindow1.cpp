@@ -300,11 +300,12 @@ void GuardBattleWindow1::OnSwipeBtn() {
 }
 
 void GuardBattleWindow1::OnSwipeEnd() {
-    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::SelectNextBattle));
+    UserInfo::guardBattleManager->UpdateInfo(UntilHidden(&GuardBattleWindow1::SelectNextBattle, curInfo));
 }
 
-void GuardBattleWindow1::SelectNextBattle() {
-    curInfo = nullptr;
+// Keeps a battle that the player has selected since the sweep.
+void GuardBattleWindow1::SelectNextBattle(const GuardBattleLogicManager::Info& sweptBattle) {
+    if (curInfo == sweptBattle) curInfo = nullptr;
     UpdateDisplay();
 }
 

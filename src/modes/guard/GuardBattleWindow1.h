@@ -74,7 +74,7 @@ private:
     void OnLineupLoaded();
     void OnSwipeBtn();
     void OnSwipeEnd();
-    void SelectNextBattle();
+    void SelectNextBattle(const GuardBattleLogicManager::Info& sweptBattle);
 
     GuardBattleLogicManager::Info curInfo;  // selected battle; if it is null, the next update selects one
 };
