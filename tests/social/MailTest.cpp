@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "ChangedTables.h"
 #include "app/NotifyManager.h"
 #include "city/City.h"
 #include "config/ConfigManager.h"
@@ -39,7 +40,19 @@ const local_server::Mail Gift{.id = 7,
                               .attachments = {{local_server::Gold, 500}, {331, 3}}};
 const local_server::Mail News{.id = 8, .typeId = 17, .time = 2000, .words = {"司马承影", "13056"}};
 
+class ColouredMailTest : ChangedTables, public MailTest {
+protected:
+    ColouredMailTest() : ChangedTables({{"EmailConfig", "17", {{"title", "[C03020]奴隶服役期满[-]"}}}}) {}
+};
+
 }  // namespace
+
+TEST_F(ColouredMailTest, TitleInTheMailListHasNoColourTags) {
+    BeginWith({News});
+    Open();
+    EXPECT_TRUE(Sees("奴隶服役期满"));
+    SavePicture("coloured title");
+}
 
 TEST_F(MailTest, MailDisappearsAfterItsAttachmentIsClaimed) {
     BeginWith({Gift, News});

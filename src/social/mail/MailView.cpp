@@ -5,6 +5,7 @@
 #include "config/social/MailConfig.h"
 #include "platform/base/Format.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/Shapes.h"
 #include "player/UserInfo.h"
 #include "social/mail/MailDetailView.h"
@@ -77,7 +78,7 @@ void MailItemView::Show(const std::shared_ptr<MailInfo>& info) {
     envelope->paint = [isNew](Painter& painter) { DrawEnvelope(painter, isNew); };
     envelope->gameObject->Parent()->localPosition.y =
         (SlotSize.y - EnvelopeSize.y) / 2 - 4 - (isNew ? 0 : ReadMailOffset);
-    title->text = WrapIntoTwoColumns(info->title());
+    title->text = WrapIntoTwoColumns(Label::WithoutTags(info->title()));
     title->color = isNew ? Ink::Black : Color::Bytes(74, 62, 50);
     fromLb->text = info->fromName();
     const DateParts date = info->getTime().Local();
