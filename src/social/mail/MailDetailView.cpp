@@ -27,7 +27,7 @@ void MailDetailView::UpdateDisplay() {
     titleLb->text = _curInfo->title();
     contentLb->text = _curInfo->content();
     fromLb->text = senderName;
-    fromLb->sealText = Text::Substring(senderName, 0, 1);
+    fromLb->sealText = Text::Substring(Label::WithoutTags(senderName), 0, 1);
     ShowAwards(_curInfo->attachmentViewModel());
     attachmenObj->SetActive(_curInfo->AnyAttachment());
 }
