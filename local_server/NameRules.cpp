@@ -22,7 +22,7 @@ std::u32string DecodeUtf8(const std::string& name) {
     while (stream.Tell() < name.size()) {
         unsigned character = 0;
         if (!rapidjson::UTF8<>::Decode(stream, &character)) Refuse(InvalidNameMessage);
-        characters += character;
+        characters += static_cast<char32_t>(character);
     }
     return characters;
 }

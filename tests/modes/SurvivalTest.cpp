@@ -163,8 +163,8 @@ TEST_F(SurvivalTest, SurvivalRunKeepsDamageAndDeathsUntilARevival) {
     ASSERT_TRUE(Fight());
     EXPECT_FALSE(Battle().bUI->autoPlayObj->IsActive());  // as he has left it in the last fight
     ASSERT_EQ(Battle().userFighterList.size(), 3u);
-    EXPECT_NEAR(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp / 2,
-                Battle().userLord->attribute->maxHp / 50);
+    EXPECT_NEAR(Battle().userLord->attribute->curHp, Battle().userLord->attribute->maxHp / 2.0,
+                Battle().userLord->attribute->maxHp / 50.0);
     EXPECT_EQ(Battle().userMagicManager->curMana(), (enemies + 1) / 2 + ofVictory);
     for (const Fighter* fighter : Battle().userFighterList) {
         if (fighter->attribute->id == wounded) {

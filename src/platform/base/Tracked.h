@@ -141,10 +141,11 @@ public:
     }
 
     template <std::same_as<Handler<>> Other>  // a template, so that it doesn't replace the copy constructor
-    Handler(const Other& handler) {
+    Handler(Other handler) {
         if (!handler) return;
-        *this = Handler(static_cast<Tracked*>(nullptr), [handler] { handler(); });
-        m_aliveFlag = handler.m_aliveFlag;
+        std::shared_ptr<bool> aliveFlag = handler.m_aliveFlag;
+        *this = Handler(static_cast<Tracked*>(nullptr), [handler = std::move(handler)] { handler(); });
+        m_aliveFlag = std::move(aliveFlag);
     }
 
     explicit operator bool() const { return m_invokeFunction != nullptr; }

@@ -162,9 +162,10 @@ private:
                     const float blendedValue = pixel[v] + (currentValues[v] - pixel[v]) * opacity + 0.5f;
                     pixel[v] = static_cast<uint8_t>(std::min(std::max(blendedValue, 0.0f), 255.0f));
                 }
-                if (m_target.isPicture)
-                    pixel[3] =
-                        static_cast<uint8_t>(pixel[3] + (255 - pixel[3]) * std::clamp(opacity, 0.0f, 1.0f) + 0.5f);
+                if (m_target.isPicture) {
+                    const float blendedAlpha = pixel[3] + (255 - pixel[3]) * std::clamp(opacity, 0.0f, 1.0f) + 0.5f;
+                    pixel[3] = static_cast<uint8_t>(blendedAlpha);
+                }
                 for (int v = 0; v < ValuesPerVertex; ++v) currentValues[v] += stepPerColumn[v];
             }
         }

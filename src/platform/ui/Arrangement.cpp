@@ -310,7 +310,8 @@ struct Arranger {
         const Widget* widget = object->Get<Widget>();
         if (!widget || !widget->arrangement) return false;
         Arrangement& arrangement = *widget->arrangement;
-        const bool affectsParent = AdoptWidgetSize(*widget, arrangement) | WasMoved(object, arrangement);
+        const bool hasNewSize = AdoptWidgetSize(*widget, arrangement);
+        const bool affectsParent = WasMoved(object, arrangement) || hasNewSize;
         if (!isOutdated && !affectsParent && widget->ContentHash() == arrangement.last.contentHash) return false;
         const bool hasFixedSize = arrangement.requestedSize.x > 0 && arrangement.requestedSize.y > 0 && !affectsParent;
         if (arrangement.positioning == Positioning::InFlow && !IsIndependentOfParent(object, arrangement) &&

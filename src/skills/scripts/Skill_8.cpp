@@ -13,7 +13,7 @@ class Skill_8 : public LordPointSkill {
         if (m_actor->IsOnUserSide()) return LordPointSkill::Active();
         AutoCast();
         LookAtTarget(pointTarget);
-        BaseSkill::Active();
+        BaseSkill::Active();  // NOLINT(bugprone-parent-virtual-call): skips the choice of a target
     }
     void AutoCast() override { pointTarget = GetNearestEnemy(); }
     Fighter* ExpectedTarget() const override { return GetNearestEnemy(); }
