@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/ui/UIType.h"
+#include "platform/scene/Component.h"
 
 // The cache of the main city's windows. Each window is created once per run: one per frame after the tables are loaded,
 // or immediately if it is requested earlier. Outside the main city, the windows are kept under a hidden parent.
